@@ -1,0 +1,45 @@
+const condition = (attributeName: string, attributeValue: string) => ({
+  allPredicates: {
+    matchGroupPredicate: "MATCH_ANY",
+    predicateGroups: [
+      { predicates: [{ attributeName, attributeOperator: "equals", attributeValue }] },
+    ],
+  },
+});
+
+const form = (id: string, label: string, visibleFor: object[], attributes: object[]) => ({
+  formId: `form-${id}`,
+  name: label,
+  label,
+  description: "",
+  status: true,
+  for: "AGENT",
+  integrations: [],
+  createdAt: "2025-02-03T09:00:00.000Z",
+  updatedAt: "2025-02-03T09:00:00.000Z",
+  visibility: { allPredicates: { matchGroupPredicate: "MATCH_ALL", predicateGroups: visibleFor } },
+  attributes,
+});
+
+/** Which properties agents fill in, and in which conversations. */
+export const FORMS = [
+  form(
+    "damage",
+    "Damage report",
+    [condition("tags", "tag-damaged")],
+    [
+      { propertyName: "reason", required: true, config: {} },
+      { propertyName: "solution", required: true, config: {} },
+      { propertyName: "photos", required: false, config: {} },
+    ],
+  ),
+  form(
+    "returns",
+    "Returns",
+    [condition("team", "team-returns")],
+    [
+      { propertyName: "refundAmount", required: false, config: {} },
+      { propertyName: "warehouseNote", required: false, config: {} },
+    ],
+  ),
+];

@@ -1,0 +1,125 @@
+import type { ConversationMessage } from "../../src/foundation/records/message";
+import { type Channel, isMail } from "./arrivals.ts";
+import type { Customer } from "./customers.ts";
+import type { Product } from "./products.ts";
+import type { Random } from "./random.ts";
+import { CALLS, COMMENTS, REVIEWS, STORIES, type Story } from "./stories.ts";
+
+export interface Turn {
+  isAgent: boolean;
+  text: string;
+  at: number;
+}
+
+const TOLD: Partial<Record<Channel, Story[]>> = {
+  facebook_feed_comment: COMMENTS,
+  instagram_comment: COMMENTS,
+  aircall: CALLS,
+};
+
+const MINUTE = 60_000;
+
+export function pickStory(random: Random, channel: Channel, product: Product, isReview: boolean) {
+  const stories = isReview ? REVIEWS : (TOLD[channel] ?? STORIES);
+  return random.pick(stories.filter(({ about = product.kind }) => about === product.kind));
+}
+
+/** Puts the facts in the place of their names in braces. */
+export const fill = (text: string, facts: Record<string, unknown>) =>
+  text.replace(/\{(\w+)\}/g, (_, name) => String(facts[name]));
+
+/** The first lines of a story, ending at a given time. */
+export function tell(
+  random: Random,
+  lines: string[],
+  facts: Record<string, unknown>,
+  channel: Channel,
+  end: number,
+): Turn[] {
+  const pause = (isMail(channel) ? 300 : 4) * MINUTE;
+  let at = end;
+  const turns = lines.toReversed().map((line) => {
+    const isAgent = line.startsWith("> ") || channel === "aircall";
+    const turn = { isAgent, text: fill(line.replace(/^> /, ""), facts), at };
+    at -= Math.ceil(pause * (0.2 + random.next()));
+    return turn;
+  });
+  return turns.reverse();
+}
+
+interface Talk {
+  conversationId: string;
+  channel: Channel;
+  turns: Turn[];
+  customer: Customer;
+  agent: { id: string; name: string };
+  /** The colleague who is asked in a note. */
+  mentioned?: { id: string; name: string };
+  isClosed: boolean;
+}
+
+export function writeMessages(talk: Talk): ConversationMessage[] {
+  const { conversationId, channel, turns, customer, agent, mentioned, isClosed } = talk;
+  const messages = turns.map(({ isAgent, text, at }, index): ConversationMessage => {
+    const name = isAgent ? agent.name : customer.firstName;
+    return {
+      id: `${conversationId}-${index + 1}`,
+      conversationId,
+      createdAt: at,
+      senderId: isAgent ? agent.id : customer.id,
+      senderType: isAgent ? "operator" : "customer",
+      mediaValue: isMail(channel) ? letter(text, name) : text,
+      ...(channel === "aircall" ? callFields(at, text, customer) : textFields(channel)),
+    };
+  });
+  const end = turns.at(-1)?.at ?? 0;
+  if (mentioned) {
+    messages.push({
+      id: `${conversationId}-note`,
+      conversationId,
+      createdAt: end,
+      type: "note",
+      operatorId: agent.id,
+      mentions: [mentioned.id],
+      text: `<p>${mentioned.name}, could you have a look at this one?</p>`,
+    });
+  }
+  if (isClosed) {
+    messages.push({
+      id: `${conversationId}-closed`,
+      conversationId,
+      createdAt: end + MINUTE,
+      type: "activity",
+      actor: agent.id,
+      activityType: "status",
+      activityValue: "CLOSED",
+    });
+  }
+  return messages;
+}
+
+const textFields = (channel: Channel) => ({
+  type: "text",
+  mediaType: channel === "facebook_feed_comment" ? "fb_comment" : "text",
+});
+
+function callFields(startedAt: number, comment: string, { phone }: Customer) {
+  const duration = 40 + (comment.length % 9) * 35;
+  return {
+    type: "call",
+    mediaType: "text",
+    callInfo: {
+      startedAt,
+      answeredAt: startedAt + 8000,
+      endedAt: startedAt + duration * 1000,
+      duration,
+      status: "done",
+      direction: "inbound",
+      rawDigits: phone,
+      comments: [comment],
+    },
+  };
+}
+
+const letter = (text: string, name: string) =>
+  `<p>${text.replaceAll("\n", "<br>")}</p><p>Best wishes,<br>${name}</p>`;

@@ -1,0 +1,132 @@
+import { TIDEWICK_PRODUCTS } from "./products.ts";
+import type { ShopSettings } from "./settings.ts";
+
+const HOME = "brand-tidewick";
+const KIDS = "brand-little-tide";
+const SHOPIFY = "70a283fe-fc26-4c76-a9f0-a3379b9d76a9";
+
+/** The demo's shop: furniture and home goods, with a second brand for children's rooms. */
+export const TIDEWICK: ShopSettings = {
+  id: "tenant-tidewick",
+  brands: [
+    {
+      brandId: HOME,
+      brandName: "Tidewick",
+      brandIcon: "tidewick-icon.svg",
+      brandLogo: "tidewick-logo.svg",
+      brandColor: "77,182,172",
+      language: "en",
+      liveChannelsList: ["messenger", "whatsapp", "facebook_message", "instagram_message"],
+      premiumFeatures: { undoMessage: true, sms: true },
+      topicSelection: false,
+      isAiAssistEnabled: true,
+      taskbotProfile: { taskbotName: "Wick" },
+    },
+    {
+      brandId: KIDS,
+      brandName: "Little Tide",
+      brandIcon: "little-tide-icon.svg",
+      brandLogo: "little-tide-logo.svg",
+      brandColor: "255,138,101",
+      language: "en",
+      liveChannelsList: ["messenger"],
+      premiumFeatures: { undoMessage: true, sms: true },
+      taskbotProfile: { taskbotName: "Pebble" },
+    },
+  ],
+  agents: [
+    "agent-ann",
+    "agent-ben",
+    "agent-mia",
+    "agent-new",
+    "agent-tomas",
+    "agent-priya",
+    "agent-lucas",
+    "agent-hana",
+  ],
+  teams: [
+    {
+      teamId: "team-orders",
+      name: "Orders & Delivery",
+      members: ["agent-ben", "agent-priya", "agent-lucas"],
+    },
+    { teamId: "team-returns", name: "Returns & Repairs", members: ["agent-mia", "agent-new"] },
+    { teamId: "team-advice", name: "Product Advice", members: ["agent-ann", "agent-hana"] },
+  ],
+  connectors: [
+    {
+      appClientId: "store-tidewick",
+      brandId: HOME,
+      connectorId: SHOPIFY,
+      connectorName: "Shopify",
+      name: "Tidewick",
+      isActive: true,
+      isRechargeAppEnable: true,
+      isSmileEnabled: true,
+    },
+    {
+      appClientId: "store-little-tide",
+      brandId: KIDS,
+      connectorId: SHOPIFY,
+      connectorName: "Shopify",
+      name: "Little Tide",
+      isActive: true,
+    },
+  ],
+  emails: [
+    { emailId: "hello@tidewick.test", brandId: HOME, isDefault: true },
+    { emailId: "returns@tidewick.test", brandId: HOME },
+    { emailId: "hello@littletide.test", brandId: KIDS },
+  ],
+  channels: {
+    facebookChannels: [
+      { channelId: "page-tidewick", businessBrandId: HOME, businessName: "Tidewick" },
+      { channelId: "page-little-tide", businessBrandId: KIDS, businessName: "Little Tide" },
+    ],
+    smsIntegrations: [{ channelId: "+15550100020", businessBrandId: HOME, isActive: true }],
+    attentiveChannels: [{ channelId: "attentive-tidewick", businessBrandId: HOME }],
+    whatsappChannels: [{ channelId: "+15550100021", businessBrandId: HOME, status: "VERIFIED" }],
+    aircallChannels: [{ channelId: "+15550100022", businessBrandId: HOME }],
+  },
+  httpTargets: [
+    { id: "target-warehouse", title: "Tell the warehouse" },
+    { id: "target-courier", title: "Book a courier" },
+  ],
+  views: [
+    {
+      id: "view-urgent",
+      name: "Urgent orders",
+      emoji: "🔥",
+      filters: [
+        { property: "tags", values: ["tag-damaged", "tag-address", "tag-cancel"] },
+        { property: "priority", values: ["HIGH"] },
+      ],
+      sharing: { type: "PUBLIC", sharedWith: [] },
+    },
+    {
+      id: "view-returns",
+      name: "Returns & repairs",
+      emoji: "📦",
+      filters: [{ property: "tags", values: ["tag-return", "tag-refund", "tag-repair"] }],
+      sharing: { type: "SHARED", sharedWith: ["team-returns", "agent-ann"] },
+    },
+    {
+      id: "view-little-tide",
+      name: "Little Tide",
+      emoji: "🧸",
+      filters: [{ property: "appClientId", values: [KIDS] }],
+      sharing: { type: "PUBLIC", sharedWith: [] },
+    },
+    {
+      id: "view-ann",
+      name: "Follow up today",
+      emoji: "☕",
+      filters: [
+        { property: "assignee", values: ["current-user"] },
+        { property: "lastMessageSenderType", values: ["operator"] },
+      ],
+      sharing: { type: "PRIVATE", sharedWith: ["agent-ann"] },
+    },
+  ],
+  products: TIDEWICK_PRODUCTS,
+};

@@ -1,0 +1,34 @@
+import type { IncomingMessage, ServerResponse } from "node:http";
+import { buffer } from "node:stream/consumers";
+import { Media } from "./answers.ts";
+
+export interface Answer {
+  status: number;
+  body: unknown;
+}
+
+/**
+ * The body as a record of its fields: JSON, or the parts of an upload. What cannot be read is
+ * empty; whoever needs a field will miss it.
+ */
+export async function readBody(request: IncomingMessage): Promise<Record<string, unknown>> {
+  const type = request.headers["content-type"] ?? "";
+  try {
+    const bytes = await buffer(request);
+    if (!type.startsWith("multipart/form-data")) return JSON.parse(bytes.toString() || "{}");
+    const upload = new Response(new Blob([bytes]), { headers: { "content-type": type } });
+    // React Native's types stand before Node's and do not know that a form is a list of parts.
+    const parts = (await upload.formData()) as unknown as Iterable<[string, unknown]>;
+    return Object.fromEntries(parts);
+  } catch {
+    return {};
+  }
+}
+
+export function send(response: ServerResponse, { status, body }: Answer): void {
+  const isFile = body instanceof Media;
+  const file = isFile ? body : new Media("application/json", JSON.stringify(body ?? null));
+  const caching = isFile ? "max-age=3600" : "no-store";
+  response.writeHead(status, { "content-type": file.type, "cache-control": caching });
+  response.end(file.content);
+}

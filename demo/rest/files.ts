@@ -1,0 +1,24 @@
+import { Problem } from "../answers.ts";
+import { drawPicture } from "../pictures.ts";
+import type { Row } from "../rows.ts";
+
+/** Uploaded files, the drawn pictures of people, products and brands, and the version-check file. */
+export const fileRows: Row[] = [
+  {
+    method: "GET",
+    path: "bucket/:path*",
+    open: true,
+    answer({ state, params: { path = "" } }) {
+      const file = state.files.get(path) ?? drawPicture(path);
+      if (!file) throw new Problem(`There is no file ${path}`, 404);
+      return file;
+    },
+  },
+  {
+    method: "GET",
+    path: "v0/b/:bucket/o/:file",
+    open: true,
+    query: ["alt", "token?"],
+    answer: ({ state }) => state.appVersions,
+  },
+];

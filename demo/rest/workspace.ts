@@ -1,0 +1,73 @@
+import { done } from "../answers.ts";
+import type { TagOrderNode } from "../data/tags.ts";
+import { configOf } from "../data/workspace.ts";
+import type { Row } from "../rows.ts";
+
+/** The workspace's configuration and the workspaces that an agent can switch to. */
+export const workspaceRows: Row[] = [
+  {
+    method: "GET",
+    path: "tenant/config",
+    answer: ({ workspace }) => done(configOf(workspace)),
+  },
+  {
+    method: "GET",
+    path: "tenant/brand",
+    query: ["searchQuery?"],
+    answer({ state, session, query: { searchQuery = "" } }) {
+      const text = searchQuery.toLowerCase();
+      const own = state
+        .workspacesOf(session.userId)
+        .map(({ id, brands: [brand] }) => ({ id, brandName: brand?.brandName ?? "" }));
+      return done(own.filter(({ brandName }) => brandName.toLowerCase().includes(text)));
+    },
+  },
+  {
+    method: "GET",
+    path: "tenant/attributes/people",
+    answer: ({ workspace }) => workspace.peopleProperties,
+  },
+  {
+    method: "GET",
+    path: "tenant/conversation-tag",
+    answer: ({ workspace }) => done(workspace.tags),
+  },
+  {
+    method: "GET",
+    path: "tenant/conversation-tag/order",
+    answer: ({ workspace }) => done(workspace.tagsOrder),
+  },
+  {
+    method: "POST",
+    path: "tenant/conversation-tag/order",
+    body: ["tagsOrder"],
+    answer({ workspace, body }) {
+      workspace.tagsOrder = body.tagsOrder as TagOrderNode[];
+      return done();
+    },
+  },
+  { method: "GET", path: "tenant/form", answer: ({ workspace }) => done(workspace.forms) },
+  {
+    method: "GET",
+    path: "tenant/macros",
+    answer: ({ workspace }) => ({ macros: workspace.macros }),
+  },
+  { method: "GET", path: "tenant/views", answer: ({ workspace }) => workspace.views },
+  {
+    method: "GET",
+    path: "tenant/http-targets",
+    answer: ({ workspace }) => done(workspace.httpTargets),
+  },
+  {
+    method: "GET",
+    path: "helpdesk-agent/customerportal/status/all",
+    answer: ({ workspace }) =>
+      workspace.brands.map(({ brandId }, index) => ({ brandId, helpcenterStatus: index === 0 })),
+  },
+  {
+    method: "GET",
+    path: "helpdesk-agent/scenarios/all/:brandId?",
+    query: ["defaultLang?", "nativeLang?"],
+    answer: ({ workspace }) => done({ LIVE: workspace.topics, ALL: workspace.topics }),
+  },
+];

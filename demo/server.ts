@@ -1,0 +1,144 @@
+import type {
+  Server as HttpServer,
+  IncomingHttpHeaders,
+  IncomingMessage,
+  ServerResponse,
+} from "node:http";
+import { setTimeout as wait } from "node:timers/promises";
+import { Problem, Refusal } from "./answers.ts";
+import { createCommands, runCommand } from "./commands.ts";
+import { type Answer, readBody, send } from "./exchange.ts";
+import { graphqlRows } from "./graphql/index.ts";
+import { Live } from "./live.ts";
+import { restRows } from "./rest/index.ts";
+import { checkFields, createTable } from "./rows.ts";
+import { createState, type StateOptions } from "./state.ts";
+import { type LoggedRequest, Traffic } from "./traffic.ts";
+
+export type DemoOptions = StateOptions;
+export type Demo = ReturnType<typeof createDemo>;
+
+/** The first part of every path that belongs to the backend. */
+const SERVICES = new Set([
+  ...["auth", "users", "tenant", "channel", "helpdesk-agent", "ucp", "analytics", "shopify"],
+  ...["v1", "v2", "velmarion-people-segment", "brevanto", "bucket", "websocket", "demo", "v0"],
+]);
+
+const findRow = createTable([...graphqlRows, ...restRows]);
+
+/** A whole backend, to be put into a server that also serves the app's files. */
+export function createDemo(options: DemoOptions = {}) {
+  let state = createState(options);
+  const traffic = new Traffic();
+  const problems: string[] = [];
+  const live = new Live({ traffic, problems, state: () => state });
+  const commands = createCommands({
+    traffic,
+    live,
+    state: () => state,
+    reset() {
+      state = createState(options);
+      traffic.calm();
+      traffic.requests.length = 0;
+      problems.length = 0;
+    },
+  });
+
+  /** Answers a request of the backend; false when it is somebody else's. */
+  async function handle(request: IncomingMessage, response: ServerResponse): Promise<boolean> {
+    const url = new URL(`http://demo${request.url}`);
+    const path = url.pathname.slice(1);
+    const [service = "", name = ""] = path.split("/").filter(Boolean);
+    if (!SERVICES.has(service)) return false;
+    // Socket.IO listens on the server itself.
+    if (service === "websocket" && live.isAttached) return true;
+
+    if (service === "demo") send(response, await outcomeOf(() => control(request, name)));
+    else await serve(request, response, path, Object.fromEntries(url.searchParams));
+    return true;
+  }
+
+  async function control(request: IncomingMessage, name: string) {
+    if (request.method === "POST") return runCommand(commands, name, await readBody(request));
+    if (name === "problems") return problems;
+    if (name === "requests") return traffic.requests;
+    if (name === "app-versioning.json") return state.appVersions;
+    throw new Refusal(`There is nothing to see at /demo/${name}`, 404);
+  }
+
+  async function serve(
+    request: IncomingMessage,
+    response: ServerResponse,
+    path: string,
+    query: Record<string, string>,
+  ) {
+    const { method = "GET", headers } = request;
+    const body = await readBody(request);
+    const operation = /^\s*(?:query|mutation)\s+(\w+)/.exec(String(body.query))?.[1];
+    const at = state.clock.now();
+    const logged = traffic.log({ at, method, path, operation, query, headers, body });
+    const fault = traffic.take(logged);
+
+    let answer: Answer | undefined;
+    if (fault.status) answer = { status: fault.status, body: fault.answer ?? refused("As asked") };
+    else if (fault.drop !== "request") answer = await outcomeOf(() => answerRow(headers, logged));
+    if (fault.delay) await wait(fault.delay);
+
+    if (!answer || fault.drop || traffic.isDown) {
+      logged.status = 0;
+      request.socket.destroy();
+      return;
+    }
+    logged.status = answer.status;
+    send(response, answer);
+  }
+
+  function answerRow(headers: IncomingHttpHeaders, { method, path, query, body }: LoggedRequest) {
+    const { row, params } = findRow(method, path);
+    const type = headers["content-type"] ?? "";
+    if (Object.keys(body).length && !/^(application\/json|multipart\/form-data)/.test(type)) {
+      throw new Problem(`The body of ${method} ${path} came as "${type}"`, 415);
+    }
+    checkFields("query", query, row.query ?? []);
+    if (row.body) checkFields("body", body, row.body);
+    const call = { state, headers, params, query, body };
+    if (row.open) return row.answer(call);
+    const session = state.sessions.fromHeaders(headers);
+    const agent = state.agentOf(session);
+    return row.answer({ ...call, session, agent, workspace: state.workspace(session.tenantId) });
+  }
+
+  async function outcomeOf(run: () => unknown): Promise<Answer> {
+    try {
+      return { status: 200, body: await run() };
+    } catch (failure) {
+      if (!(failure instanceof Refusal)) {
+        problems.push(`The demo failed: ${failure instanceof Error ? failure.stack : failure}`);
+        return { status: 500, body: refused("The demo failed.") };
+      }
+      const { message, status, details } = failure;
+      if (failure instanceof Problem) problems.push(message);
+      return { status, body: refused(message, details) };
+    }
+  }
+
+  return {
+    handle,
+    /** Adds the live events to the server. */
+    attachSockets: (server: HttpServer) => live.attach(server),
+    close: () => live.close(),
+    /** What the app did wrong: a journey fails when there is anything. */
+    problems,
+    requests: traffic.requests,
+    commands,
+    /** The workspaces and all else that a reset brings back to the seed. */
+    get state() {
+      return state;
+    },
+  };
+}
+
+const refused = (message: string, details = {}) => ({
+  status: false,
+  data: { message, ...details },
+});

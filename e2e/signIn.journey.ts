@@ -1,0 +1,105 @@
+import { expect, signIn, tab, test } from "./workspace";
+
+test("an agent signs in, stays signed in over a reload, and signs out", async ({ page }) => {
+  await page.goto("/");
+  await signIn(page, "  ANN@demo.test ");
+  await expect(tab(page, "Inbox")).toHaveAttribute("aria-selected", "true");
+
+  let sawSignIn = false;
+  page.on("framenavigated", () => {
+    sawSignIn = false;
+  });
+  await page.addInitScript(() => {
+    new MutationObserver(() => {
+      if (document.body?.innerText.includes("Sign in to Velmarion")) {
+        (window as { sawSignIn?: boolean }).sawSignIn = true;
+      }
+    }).observe(document, { childList: true, subtree: true });
+  });
+  await page.reload();
+  await expect(tab(page, "Inbox")).toBeVisible();
+  sawSignIn = await page.evaluate(() => (window as { sawSignIn?: boolean }).sawSignIn ?? false);
+  expect(sawSignIn).toBe(false);
+
+  await tab(page, "More").click();
+  await page.getByRole("button", { name: "Sign Out" }).click();
+  await expect(page.getByText("Sign in to Velmarion")).toBeVisible();
+  await expect(tab(page, "Inbox")).toBeHidden();
+});
+
+test("a remembered sign-in is offered and signs in with one tap", async ({ page }) => {
+  await page.goto("/");
+  await page.getByRole("checkbox", { name: "Remember Me" }).click();
+  await signIn(page);
+  await tab(page, "More").click();
+  await page.getByRole("button", { name: "Sign Out" }).click();
+
+  await expect(page.getByText("Saved Credentials")).toBeVisible();
+  await page.getByRole("button", { name: "ann@demo.test" }).click();
+  await expect(tab(page, "Inbox")).toBeVisible();
+});
+
+test("what is missing is said without a request", async ({ page, app }) => {
+  await page.goto("/");
+  await signIn(page, "ann@demo", "");
+  await expect(page.getByText("Invalid Email entered.")).toBeVisible();
+  await signIn(page, "ann@demo.test", "");
+  await expect(page.getByText("Invalid Email entered.")).toBeHidden();
+  await expect(page.getByText("Password is required.")).toBeVisible();
+  expect(app.demo.requests.filter(({ path }) => path.startsWith("auth"))).toEqual([]);
+});
+
+test("failures are told and leave the fields as they were", async ({ page, app }) => {
+  await page.goto("/");
+  await signIn(page, "ann@demo.test", "wrong");
+  await expect(page.getByText("Incorrect username or password.")).toBeVisible();
+  await expect(page.getByLabel("Email", { exact: true })).toHaveValue("ann@demo.test");
+
+  app.demo.commands.network({ up: false });
+  await signIn(page);
+  await expect(page.getByText("Something went wrong. Please try again later.")).toBeVisible();
+});
+
+test("an account that must set a new password is led to it", async ({ page }) => {
+  await page.goto("/");
+  await signIn(page, "new@demo.test");
+  await expect(page.getByRole("heading", { name: "ForgotPassword" })).toBeVisible();
+});
+
+test("an account with two-step verification is asked for its code", async ({ page }) => {
+  await page.goto("/");
+  await signIn(page, "mia@demo.test");
+  await expect(page.getByRole("heading", { name: "VerifyCode" })).toBeVisible();
+});
+
+test("a second press while the first still runs sends nothing", async ({ page, app }) => {
+  await page.goto("/");
+  app.demo.commands.fault({ path: "auth", delay: 600 });
+  await signIn(page);
+  await page.getByLabel("Password", { exact: true }).press("Enter");
+  await expect(tab(page, "Inbox")).toBeVisible();
+  expect(app.demo.requests.filter(({ path }) => path === "auth")).toHaveLength(1);
+});
+
+test("a session that ends under way is refreshed once, and once refused leads out", async ({
+  page,
+  app,
+}) => {
+  await page.goto("/");
+  await signIn(page);
+  await expect(tab(page, "Inbox")).toBeVisible();
+
+  app.demo.commands.expire();
+  app.demo.requests.length = 0;
+  await page.reload();
+  await expect(tab(page, "Inbox")).toBeVisible();
+  await expect
+    .poll(() => app.demo.requests.filter(({ path }) => path === "tenant/config").map((r) => r.status))
+    .toEqual([401, 200]);
+  expect(app.demo.requests.filter(({ path }) => path.endsWith("/refresh"))).toHaveLength(1);
+
+  app.demo.commands.revoke();
+  app.demo.commands.expire();
+  await page.reload();
+  await expect(page.getByText("Sign in to Velmarion")).toBeVisible();
+});

@@ -1,0 +1,37 @@
+import { test as base, expect, type Page } from "@playwright/test";
+import { type AppServer, serveFiles, startAppServer } from "../scripts/appServer";
+
+/** An agent at a phone, with a demo workspace of its own. */
+export const test = base.extend<{ app: AppServer }, { server: AppServer }>({
+  server: [
+    // biome-ignore lint/correctness/noEmptyPattern: the runner reads the names from the pattern
+    async ({}, use) => {
+      const server = await startAppServer({ port: 0, app: serveFiles("dist") });
+      await use(server);
+      await server.close();
+    },
+    { scope: "worker" },
+  ],
+  baseURL: ({ server }, use) => use(server.url),
+  app: [
+    async ({ server, page }, use) => {
+      server.demo.commands.reset();
+      const errors: string[] = [];
+      page.on("pageerror", (error) => errors.push(error.message));
+      await use(server);
+      expect(server.demo.problems, "requests that the service does not know").toEqual([]);
+      expect(errors, "errors in the page").toEqual([]);
+    },
+    { auto: true },
+  ],
+});
+
+export { expect };
+
+export async function signIn(page: Page, email = "ann@demo.test", password = "demo-demo") {
+  await page.getByLabel("Email", { exact: true }).fill(email);
+  await page.getByLabel("Password", { exact: true }).fill(password);
+  await page.getByRole("button", { name: "Login" }).click();
+}
+
+export const tab = (page: Page, name: string) => page.getByRole("button", { name, exact: true });

@@ -1,0 +1,16 @@
+const common = {
+  testMatch: ["<rootDir>/phone/*.test.tsx"],
+  setupFiles: ["<rootDir>/phone/nativeModules.tsx"],
+  moduleNameMapper: { "^@/(.*)$": "<rootDir>/src/$1" },
+  transformIgnorePatterns: [
+    "node_modules/(?!(.pnpm|(jest-)?react-native|@react-native|expo|@expo|@sentry|react-navigation|@react-navigation|@gorhom|@shopify|native-base|posthog|@posthog|react-redux|@reduxjs|immer|redux|reselect))",
+  ],
+};
+
+module.exports = {
+  projects: ["ios", "android"].map((platform) => ({
+    ...common,
+    displayName: platform,
+    preset: `jest-expo/${platform}`,
+  })),
+};

@@ -1,0 +1,18 @@
+const { getDefaultConfig } = require("expo/metro-config");
+const { missingPhoneSettings } = require("./src/foundation/settings.ts");
+
+const config = getDefaultConfig(__dirname);
+const resolve = config.resolver.resolveRequest;
+
+// A phone has no origin to fall back on, so a build without its settings stops here.
+config.resolver.resolveRequest = (context, name, platform) => {
+  const missing = missingPhoneSettings();
+  if (missing.length && ["android", "ios"].includes(platform)) {
+    throw new Error(
+      `This build lacks settings: ${missing.join(", ")}. See src/foundation/settings.ts.`,
+    );
+  }
+  return (resolve ?? context.resolveRequest)(context, name, platform);
+};
+
+module.exports = config;

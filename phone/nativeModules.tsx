@@ -1,0 +1,44 @@
+import { jest } from "@jest/globals";
+
+// What a phone has and a test machine lacks. Everything else of the app runs as it is.
+
+jest.mock("react-native-worklets", () => jest.requireActual("react-native-worklets/src/mock"));
+jest.mock("react-native-reanimated", () => jest.requireActual("react-native-reanimated/mock"));
+
+jest.mock("react-native-mmkv", () => {
+  const entries = new Map<string, string>();
+  return {
+    createMMKV: ({ encryptionKey }: { encryptionKey?: string }) => {
+      if (encryptionKey?.length !== 32) throw new Error("The store must be encrypted");
+      return {
+        getString: (key: string) => entries.get(key),
+        set: (key: string, text: string) => entries.set(key, text),
+        remove: (key: string) => entries.delete(key),
+      };
+    },
+    deleteMMKV: () => entries.clear(),
+  };
+});
+
+jest.mock("expo-secure-store", () => {
+  const secrets = new Map<string, string>();
+  const checked = (key: string) => {
+    if (!/^[\w.-]+$/.test(key)) throw new Error(`Invalid key ${key}`);
+    return key;
+  };
+  return {
+    getItem: (key: string) => secrets.get(checked(key)) ?? null,
+    setItem: (key: string, text: string) => secrets.set(checked(key), text),
+    getItemAsync: async (key: string) => secrets.get(checked(key)) ?? null,
+    setItemAsync: async (key: string, text: string) => secrets.set(checked(key), text),
+  };
+});
+
+jest.mock("@react-native-google-signin/google-signin", () => ({
+  GoogleSignin: {
+    configure: jest.fn(),
+    getCurrentUser: () => null,
+    revokeAccess: async () => null,
+    signOut: async () => null,
+  },
+}));

@@ -1,0 +1,378 @@
+// Writes src/foundation/reference/provinces.ts, the states and provinces of the address form.
+// Run it with `node scripts/buildProvinces.ts` after an update of the two cldr packages.
+import { writeFileSync } from "node:fs";
+import containment from "cldr-core/supplemental/subdivisionContainment.json" with { type: "json" };
+import english from "cldr-subdivisions-full/subdivisions/en/en.json" with { type: "json" };
+
+const PARTS: Record<string, { _contains: string[] } | undefined> =
+  containment.supplemental.subdivisionContainment;
+const ENGLISH: Record<string, string | undefined> =
+  english.subdivisions.localeDisplayNames.subdivisions;
+
+/** Countries whose addresses name the smaller unit: in Ireland the county, not Leinster. */
+const SMALLER_UNITS = "BD BE CV DO ES FJ GQ GW ID IE IQ IT KN LK MA MH MW PH UG".split(" ");
+
+/** Names that the source has wrong, out of date, or not as addresses write them. */
+const RENAMED: Record<string, string | undefined> = {
+  azxa: "Khankendi",
+  bd06: "Barisal",
+  byma: "Mahilyow",
+  canl: "Newfoundland",
+  cayt: "Yukon Territory",
+  cdbc: "Kongo Central",
+  cnnm: "Inner Mongolia",
+  cz10: "Prague",
+  debw: "Baden-Wuerttemberg",
+  eslo: "La Rioja",
+  esm: "Madrid",
+  eso: "Asturias",
+  espm: "Balearic Islands",
+  ess: "Cantabria",
+  fi01: "Aland Islands",
+  fr20r: "Corsica",
+  fr973: "French Guiana",
+  frbfc: "Bourgogne-Franche-Comte",
+  frges: "Grand Est",
+  frnor: "Normandy",
+  frpdl: "Pays de la Loire",
+  gbabe: "Aberdeen City",
+  gbagy: "Isle of Anglesey",
+  gbpte: "Peterborough",
+  gbshn: "St Helens",
+  idpd: "Southwest Papua",
+  idpe: "Highland Papua",
+  idps: "South Papua",
+  idpt: "Central Papua",
+  kp15: "Kaesong",
+  lv111: "Augsdaugava",
+  lv112: "Dienvidkurzeme",
+  lv113: "Valmiera",
+  mataf: "Tarfaya",
+  nzmbh: "Marlborough",
+  phcom: "Davao de Oro",
+  phmou: "Mountain Province",
+  pl26: "Swietokrzyskie",
+  ruyev: "Jewish Autonomous Oblast",
+  shta: "Tristan da Cunha",
+  soby: "Bay",
+  tjra: "Districts of Republican Subordination",
+  tmd: "Dashoguz",
+  tms: "Ashgabat",
+  ug331: "Omoro",
+  usdc: "District of Columbia",
+  vex: "La Guaira",
+  yead: "Aden",
+  // Councils of counties that addresses still name as one.
+  gbbdf: "Bedfordshire",
+  gbcbf: "Bedfordshire",
+  gbche: "Cheshire",
+  gbchw: "Cheshire",
+  gbios: "Cornwall",
+  gbnnh: "Northamptonshire",
+  gbwnh: "Northamptonshire",
+};
+
+const PLAIN_LETTERS: Record<string, string | undefined> = {
+  ı: "i",
+  ł: "l",
+  Ł: "L",
+  đ: "d",
+  Đ: "D",
+  ø: "o",
+  ħ: "h",
+  Ħ: "H",
+  "’": "'",
+  ʻ: "'",
+  "–": "-",
+};
+
+/** Without accents, so that an agent finds a name with any keyboard. */
+function plain(name: string): string {
+  const text = name
+    .replace(/[²³†]/g, "")
+    .replace("oblysy", "Region")
+    .normalize("NFD")
+    .replace(/\p{M}/gu, "")
+    .replace(/[^ -~]/g, (letter) => PLAIN_LETTERS[letter] ?? letter)
+    .trim();
+  if (/[^ -~]/.test(text)) throw new Error(`No plain letters for ${name}`);
+  return text;
+}
+
+/** A part without an English name is a territory with a country code, and a record, of its own. */
+function partsOf(code: string): string[] {
+  const parts = PARTS[code]?._contains ?? [];
+  return parts.flatMap((part) => {
+    if (SMALLER_UNITS.includes(code) && PARTS[part]) return partsOf(part);
+    const name = RENAMED[part] ?? ENGLISH[part];
+    return name ? plain(name) : [];
+  });
+}
+
+/**
+ * The countries in the picker's order. Each has the code whose parts are its provinces, or the
+ * names themselves where the source is out of date, or "" when it has none and repeats its own.
+ */
+const COUNTRIES: Record<string, string | string[]> = {
+  Afghanistan: "AF",
+  Albania: "AL",
+  Algeria: "DZ",
+  "American Samoa": "",
+  Angola: "AO",
+  Anguilla: "",
+  "Antigua and Barbuda": "AG",
+  Argentina: "AR",
+  Armenia: "AM",
+  Aruba: "",
+  Australia: "AU",
+  Austria: "AT",
+  Azerbaijan: "AZ",
+  "The Bahamas": "BS",
+  Bahrain: "BH",
+  Bangladesh: "BD",
+  Barbados: "BB",
+  Belarus: "BY",
+  Belgium: "BE",
+  Belize: "BZ",
+  Benin: "BJ",
+  Bermuda: "",
+  Bhutan: "BT",
+  Bolivia: "BO",
+  "Bosnia and Herzegovina": "BA",
+  Botswana: "BW",
+  Brazil: "BR",
+  "British Indian Ocean Territory": "",
+  Brunei: "BN",
+  Bulgaria: "BG",
+  "Burkina Faso": "BF",
+  Burundi: "BI",
+  Cambodia: "KH",
+  Cameroon: "CM",
+  Canada: "CA",
+  "Cape Verde": "CV",
+  "Cayman Islands": "",
+  "Central African Republic": "CF",
+  Chad: "TD",
+  Chile: "CL",
+  China: "CN",
+  "Christmas Island": "",
+  "Cocos (Keeling) Islands": "",
+  Colombia: "CO",
+  Comoros: "KM",
+  "Republic of the Congo": "CG",
+  "Democratic Republic of the Congo": "CD",
+  "Cook Islands": "",
+  "Costa Rica": "CR",
+  "Ivory Coast": "CI",
+  Croatia: "HR",
+  Cuba: "CU",
+  Cyprus: "CY",
+  "Czech Republic": "CZ",
+  Denmark: "DK",
+  Djibouti: "DJ",
+  Dominica: "DM",
+  "Dominican Republic": "DO",
+  Ecuador: "EC",
+  Egypt: "EG",
+  "El Salvador": "SV",
+  "Equatorial Guinea": "GQ",
+  Eritrea: "ER",
+  Estonia: "EE",
+  Ethiopia: "ET",
+  "Falkland Islands": "",
+  "Faroe Islands": "",
+  Fiji: "FJ",
+  Finland: "FI",
+  France: "FR",
+  "French Guiana": "",
+  "French Polynesia": "",
+  "French Southern and Antarctic Lands": "",
+  Gabon: "GA",
+  "The Gambia": "GM",
+  Georgia: "GE",
+  Germany: "DE",
+  Ghana: "GH",
+  Gibraltar: "",
+  Greece: "GR",
+  Greenland: "GL",
+  Grenada: "GD",
+  Guadeloupe: "",
+  Guam: "",
+  Guatemala: "GT",
+  Guernsey: "",
+  Guinea: "GN",
+  "Guinea-Bissau": "GW",
+  Guyana: "GY",
+  Haiti: "HT",
+  "Heard Island and McDonald Islands": "",
+  Honduras: "HN",
+  "Hong Kong": "",
+  Hungary: "HU",
+  Iceland: "IS",
+  India: "IN",
+  Indonesia: "ID",
+  Iran: "Alborz|Ardabil|Bushehr|Chaharmahal and Bakhtiari|East Azerbaijan|Fars|Gilan|Golestan|Hamadan|Hormozgan|Ilam|Isfahan|Kerman|Kermanshah|Khuzestan|Kohgiluyeh and Boyer-Ahmad|Kurdistan|Lorestan|Markazi|Mazandaran|North Khorasan|Qazvin|Qom|Razavi Khorasan|Semnan|Sistan and Baluchestan|South Khorasan|Tehran|West Azerbaijan|Yazd|Zanjan".split(
+    "|",
+  ),
+  Iraq: "IQ",
+  Ireland: "IE",
+  Israel: "IL",
+  Italy: "IT",
+  Jamaica: "JM",
+  Japan: "JP",
+  Jersey: "",
+  Jordan: "JO",
+  Kazakhstan: "KZ",
+  Kenya: "KE",
+  Kiribati: "KI",
+  "North Korea": "KP",
+  "South Korea": "KR",
+  Kuwait: "KW",
+  Kyrgyzstan: "KG",
+  Laos: "LA",
+  Latvia: "LV",
+  Lebanon: "LB",
+  Lesotho: "LS",
+  Liberia: "LR",
+  Libya: "LY",
+  Liechtenstein: "LI",
+  Lithuania: "LT",
+  Luxembourg: "LU",
+  Macau: "",
+  "Republic of Macedonia": "MK",
+  Madagascar: "MG",
+  Malawi: "MW",
+  Malaysia: "MY",
+  Maldives: "MV",
+  Mali: "ML",
+  Malta: "MT",
+  "Isle of Man": "",
+  "Marshall Islands": "MH",
+  Martinique: "",
+  Mauritania: "MR",
+  Mauritius: "MU",
+  Mayotte: "",
+  Mexico: "MX",
+  "Federated States of Micronesia": "FM",
+  Moldova: "MD",
+  Monaco: "MC",
+  Mongolia: "MN",
+  Montserrat: "",
+  Morocco: "MA",
+  Mozambique: "MZ",
+  Namibia: "NA",
+  Nauru: "NR",
+  Nepal: "Bagmati|Gandaki|Karnali|Koshi|Lumbini|Madhesh|Sudurpashchim".split("|"),
+  Netherlands: "NL",
+  "New Caledonia": "",
+  "New Zealand": "NZ",
+  Nicaragua: "NI",
+  Niger: "NE",
+  Nigeria: "NG",
+  Niue: "",
+  "Norfolk Island": "",
+  "Northern Mariana Islands": "",
+  Norway:
+    "Agder|Akershus|Buskerud|Finnmark|Innlandet|More og Romsdal|Nordland|Oslo|Ostfold|Rogaland|Telemark|Troms|Trondelag|Vestfold|Vestland".split(
+      "|",
+    ),
+  Oman: "OM",
+  Pakistan: "PK",
+  Palau: "PW",
+  Panama: "PA",
+  "Papua New Guinea": "PG",
+  Paraguay: "PY",
+  Peru: "PE",
+  Philippines: "PH",
+  "Pitcairn Islands": "",
+  Poland: "PL",
+  Portugal: "PT",
+  "Puerto Rico": "",
+  Qatar: "QA",
+  Réunion: "",
+  Romania: "RO",
+  Russia: "RU",
+  Rwanda: "RW",
+  "Saint Helena": "SH",
+  "Saint Kitts and Nevis": "KN",
+  "Saint Lucia": "LC",
+  "Saint Pierre and Miquelon": "",
+  "Saint Vincent and the Grenadines": "VC",
+  Samoa: "WS",
+  "San Marino": "SM",
+  "São Tomé and Príncipe": "ST",
+  "Saudi Arabia": "SA",
+  Scotland: "gbsct",
+  Senegal: "SN",
+  Seychelles: "SC",
+  "Sierra Leone": "SL",
+  Singapore: "",
+  Slovakia: "SK",
+  Slovenia: "SI",
+  "Solomon Islands": "SB",
+  Somalia: "SO",
+  "South Africa": "ZA",
+  "South Georgia": "",
+  "South Sudan": "SS",
+  Spain: "ES",
+  "Sri Lanka": "LK",
+  Sudan: "SD",
+  Suriname: "SR",
+  "Svalbard and Jan Mayen": "Jan Mayen|Svalbard".split("|"),
+  Swaziland: "SZ",
+  Sweden: "SE",
+  Switzerland: "CH",
+  Syria: "SY",
+  Taiwan: "TW",
+  Tajikistan: "TJ",
+  Tanzania: "TZ",
+  Thailand: "TH",
+  "East Timor": "TL",
+  Togo: "TG",
+  Tokelau: "",
+  Tonga: "TO",
+  "Trinidad and Tobago": "TT",
+  Tunisia: "TN",
+  Turkey: "TR",
+  Turkmenistan: "TM",
+  Tuvalu: "",
+  Uganda: "UG",
+  Ukraine:
+    "Cherkasy|Chernihiv|Chernivtsi|Crimea|Dnipropetrovsk|Donetsk|Ivano-Frankivsk|Kharkiv|Kherson|Khmelnytskyi|Kirovohrad|Kyiv|Kyiv Oblast|Luhansk|Lviv|Mykolaiv|Odesa|Poltava|Rivne|Sevastopol|Sumy|Ternopil|Vinnytsia|Volyn|Zakarpattia|Zaporizhzhia|Zhytomyr".split(
+      "|",
+    ),
+  "United Arab Emirates": "AE",
+  "United Kingdom": ["Northern Ireland", ...partsOf("gbeng")],
+  "United States": "US",
+  Uruguay: "UY",
+  Uzbekistan: "UZ",
+  Vanuatu: "VU",
+  Venezuela: "VE",
+  Vietnam: "VN",
+  Wales: "gbwls",
+  "Wallis and Futuna": "WF",
+  "Western Sahara": "",
+  Yemen: "YE",
+  Zambia: "ZM",
+  Zimbabwe: "ZW",
+};
+
+const { compare } = new Intl.Collator("en");
+const rows = Object.entries(COUNTRIES).map(([country, source]) => {
+  const names = typeof source === "string" ? partsOf(source) : source;
+  const provinces = names.length > 0 ? [...new Set(names)].sort(compare) : [country];
+  return `  "${country}": "${provinces.join("|")}",`;
+});
+
+writeFileSync(
+  new URL("../src/foundation/reference/provinces.ts", import.meta.url),
+  `// Written by scripts/buildProvinces.ts: change that and run it again.
+// Names from the Unicode CLDR, Copyright © 2004-2026 Unicode, Inc., under the Unicode License V3.
+
+/** The provinces of each country, one text a country: cheap to load, split when needed. */
+// biome-ignore format: one line a country
+export const PROVINCES: Readonly<Record<string, string>> = {
+${rows.join("\n")}
+};
+`,
+);

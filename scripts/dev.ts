@@ -1,0 +1,20 @@
+import { spawn } from "node:child_process";
+import { announce, passSocketsTo, passTo, startAppServer } from "./appServer.ts";
+
+const port = Number(process.env.PORT ?? 8080);
+const bundlerPort = port + 1;
+
+const bundler = spawn("expo", ["start", "--web", "--port", String(bundlerPort)], {
+  stdio: ["ignore", "inherit", "inherit"],
+  env: { ...process.env, BROWSER: "none" },
+});
+bundler.on("exit", (code) => process.exit(code ?? 1));
+process.on("exit", () => bundler.kill());
+for (const signal of ["SIGINT", "SIGTERM"]) process.on(signal, () => process.exit());
+
+const { url } = await startAppServer({
+  port,
+  app: passTo(bundlerPort),
+  onUpgrade: passSocketsTo(bundlerPort),
+});
+announce(url);

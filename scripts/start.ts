@@ -1,0 +1,6 @@
+import { announce, serveFiles, startAppServer } from "./appServer.ts";
+import { buildWeb } from "./buildWeb.ts";
+
+const port = Number(process.env.PORT ?? 8080);
+const { url } = await startAppServer({ port, app: serveFiles(buildWeb()) });
+announce(url);

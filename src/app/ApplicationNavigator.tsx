@@ -1,0 +1,42 @@
+import { createStackNavigator } from "@react-navigation/stack";
+import type { RootRoutes } from "@/foundation/navigation/routes";
+import { useAppSelector } from "@/store/hooks";
+import { AuthStack } from "./AuthStack";
+import { InboxStack } from "./InboxStack";
+import { PlaceholderModal } from "./Placeholder";
+
+const Stack = createStackNavigator<RootRoutes>();
+
+/** Signed out there is nothing but the sign-in; an empty token takes the whole home down at once. */
+export function ApplicationNavigator() {
+  const isSignedIn = useAppSelector((state) => state.auth.token !== "");
+  return (
+    <Stack.Navigator screenOptions={{ headerShown: false }}>
+      {isSignedIn ? (
+        <Stack.Screen name="Main" component={InboxStack} />
+      ) : (
+        <Stack.Screen name="Auth" component={AuthStack} />
+      )}
+      <Stack.Screen name="UpdateScreen" component={PlaceholderModal} />
+      <Stack.Screen name="CodePushUpdate" component={PlaceholderModal} />
+      {isSignedIn && (
+        <Stack.Group screenOptions={{ presentation: "modal", animation: "slide_from_bottom" }}>
+          <Stack.Screen name="FiltersModal" component={PlaceholderModal} />
+          <Stack.Screen name="OrderModal" component={PlaceholderModal} />
+          <Stack.Screen name="EditorModal" component={PlaceholderModal} />
+          <Stack.Screen name="MultiStepMacroModal" component={PlaceholderModal} />
+          <Stack.Screen name="MacroModal" component={PlaceholderModal} />
+          <Stack.Screen name="DraftOrderModal" component={PlaceholderModal} />
+          <Stack.Screen name="RechargeModal" component={PlaceholderModal} />
+          <Stack.Screen name="RetextionModal" component={PlaceholderModal} />
+          <Stack.Screen name="NotificationSettings" component={PlaceholderModal} />
+          <Stack.Screen name="InboxSettings" component={PlaceholderModal} />
+          <Stack.Screen name="OrganizationSettings" component={PlaceholderModal} />
+          <Stack.Screen name="ProfileSettings" component={PlaceholderModal} />
+          <Stack.Screen name="Compose" component={PlaceholderModal} />
+          <Stack.Screen name="HTMLModal" component={PlaceholderModal} />
+        </Stack.Group>
+      )}
+    </Stack.Navigator>
+  );
+}

@@ -1,0 +1,16 @@
+import { createStackNavigator } from "@react-navigation/stack";
+import { Login } from "@/auth/Login";
+import type { AuthRoutes } from "@/foundation/navigation/routes";
+import { PlaceholderModal } from "./Placeholder";
+
+const Stack = createStackNavigator<AuthRoutes>();
+
+export function AuthStack() {
+  return (
+    <Stack.Navigator initialRouteName="Login" screenOptions={{ headerShown: false }}>
+      <Stack.Screen name="Login" component={Login} />
+      <Stack.Screen name="VerifyCode" component={PlaceholderModal} />
+      <Stack.Screen name="ForgotPassword" component={PlaceholderModal} />
+    </Stack.Navigator>
+  );
+}

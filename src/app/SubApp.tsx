@@ -1,0 +1,53 @@
+import { BottomSheetModalProvider } from "@gorhom/bottom-sheet";
+import { NavigationContainer } from "@react-navigation/native";
+import { StatusBar } from "expo-status-bar";
+import { StyleSheet } from "react-native";
+import { GestureHandlerRootView } from "react-native-gesture-handler";
+import { SafeAreaProvider } from "react-native-safe-area-context";
+import { navigationRef } from "@/foundation/navigation/navigationRef";
+import { useTheme } from "@/foundation/theme/useTheme";
+import { ToastHost } from "@/foundation/ui/ToastHost";
+import { AnalyticsProvider, captureScreen } from "@/platform/analytics";
+import { recordRoute } from "@/platform/crashReports";
+import { AbilityContext } from "@/services/abilities/AbilityContext";
+import { useCreateAbilityInstance } from "@/services/abilities/useAbilities";
+import { ApplicationNavigator } from "./ApplicationNavigator";
+
+/** Everything that the screens stand in. */
+export function SubApp() {
+  const { NavigationTheme } = useTheme();
+  const abilities = useCreateAbilityInstance();
+  return (
+    <GestureHandlerRootView style={styles.fill}>
+      <SafeAreaProvider>
+        <NavigationContainer
+          ref={navigationRef}
+          theme={NavigationTheme}
+          documentTitle={{ formatter: () => "Velmarion" }}
+          onReady={reportRoute}
+          onStateChange={reportRoute}
+        >
+          <AnalyticsProvider>
+            <StatusBar style="dark" />
+            <AbilityContext value={abilities}>
+              <BottomSheetModalProvider>
+                <ApplicationNavigator />
+              </BottomSheetModalProvider>
+            </AbilityContext>
+          </AnalyticsProvider>
+        </NavigationContainer>
+        <ToastHost />
+      </SafeAreaProvider>
+    </GestureHandlerRootView>
+  );
+}
+
+/** Names alone: the parameters of a route may hold a password. */
+function reportRoute() {
+  const route = navigationRef.getCurrentRoute()?.name;
+  if (!route) return;
+  recordRoute(route);
+  captureScreen(route);
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

@@ -1,0 +1,27 @@
+import { createBottomTabNavigator } from "@react-navigation/bottom-tabs";
+import type { TabRoutes } from "@/foundation/navigation/routes";
+import { AnimatedLoader } from "@/foundation/ui/AnimatedLoader";
+import { Profile } from "@/settings/Profile";
+import { useAppSelector } from "@/store/hooks";
+import { MyTabBar } from "./MyTabBar";
+import { Placeholder } from "./Placeholder";
+import { SearchStack } from "./SearchStack";
+
+const Tab = createBottomTabNavigator<TabRoutes>();
+
+export function TabStack() {
+  const isReady = useAppSelector(({ startup, system }) => startup.isAppLoaded && !system.loading);
+  if (!isReady) return <AnimatedLoader />;
+  return (
+    <Tab.Navigator
+      initialRouteName="Inbox"
+      screenOptions={{ headerShown: false }}
+      tabBar={(props) => <MyTabBar {...props} />}
+    >
+      <Tab.Screen name="Views" component={Placeholder} />
+      <Tab.Screen name="Inbox" component={Placeholder} />
+      <Tab.Screen name="Search" component={SearchStack} />
+      <Tab.Screen name="More" component={Profile} />
+    </Tab.Navigator>
+  );
+}

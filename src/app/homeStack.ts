@@ -1,0 +1,4 @@
+import { createStackNavigator } from "@react-navigation/stack";
+
+/** The stacks inside the signed-in home are drawn by the app; iOS has its own. */
+export const createHomeStack = createStackNavigator;

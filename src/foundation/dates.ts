@@ -1,0 +1,37 @@
+import dayjs from "dayjs";
+
+/** The time label of a list row: the hour today, the day this year, the full date before. */
+export function parseDateTime(time: Date | number | null | undefined): string {
+  const date = dayjs(time || Number.NaN);
+  if (!date.isValid()) return "";
+  const now = dayjs();
+  if (date.isAfter(now.startOf("day"))) return date.format("hh:mm A");
+  if (date.isAfter(now.startOf("year"))) return date.format("MMM DD");
+  return date.format("DD-MMM-YYYY");
+}
+
+/** The date as the device's locale writes it, with the month as a short word. */
+export function getLocaleDateStringDateMed(milliseconds: number | null | undefined): string {
+  if (!milliseconds) return "";
+  try {
+    return new Intl.DateTimeFormat(undefined, {
+      year: "numeric",
+      month: "short",
+      day: "numeric",
+    }).format(milliseconds);
+  } catch (error) {
+    console.error(error);
+    return "";
+  }
+}
+
+export function getLocaleDateString(milliseconds: number): string {
+  return dayjs(milliseconds).format("YYYY-MM-DD");
+}
+
+/** UTC midnight of the calendar day that the value falls on where the device is. */
+export function getUTCDate(value: Date | number | string | null | undefined): number | undefined {
+  if (!value) return undefined;
+  const date = dayjs(value);
+  return Date.UTC(date.year(), date.month(), date.date());
+}

@@ -1,0 +1,70 @@
+import { parse } from "node-html-parser";
+import { expect, test } from "vitest";
+import { cleanHtml, escapeHtml } from "./cleanHtml";
+
+test.each([
+  "Tom &amp; Jerry<br>met <b>today</b>",
+  '<p style="margin: 0px;color:rgb(1, 2, 3)">a <i>b</i></p><ul><li>c</li></ul>',
+  '<a href="https://shop.test/?a=1&amp;b=2" target="_blank">shop</a>',
+  '<img src="data:image/png;base64,AAAA" width="15">',
+  '<vm-prop data-type="text" data-property-name="firstName" class="vm-inserted-property">%a%</vm-prop>',
+])("keeps %s", (html) => {
+  expect(cleanHtml(html)).toBe(html);
+});
+
+test.each([
+  ["<ScRiPt>alert(1)</sCrIpT>x", "x"],
+  ["<script>alert(1)", ""],
+  ["<scr<script></script>ipt>alert(1)</script>x", "&lt;script&gt;alert(1)x"],
+  ['<iframe src="https://evil.test">x</iframe>', ""],
+  ['<iframe srcdoc="<script>alert(1)</script>"></iframe>x', "x"],
+  ["<svg onload=alert(1)><a xlink:href=javascript:alert(1)>x</a></svg>", ""],
+  ["<math><mtext><style><img src=x onerror=alert(1)></style></math>", ""],
+  ["<style>@import 'https://evil.test'</style>x", "x"],
+  ["<b ONCLICK=alert(1) onmouseover='x'>x</b>", "<b>x</b>"],
+  ['<img src=x onerror="alert(1)">', '<img src="x">'],
+  ["<img/src=x/onerror=alert(1)>", "&lt;img/src=x/onerror=alert(1)&gt;"],
+  ["<a href=JavaScript:alert(1)>x</a>", "<a>x</a>"],
+  ["<a href=' java\n\tscript:alert(1)'>x</a>", "<a>x</a>"],
+  ["<a href='\u0001javascript:alert(1)'>x</a>", "<a>x</a>"],
+  ["<a href='java&#115;cript&colon;alert(1)'>x</a>", "<a>x</a>"],
+  ["<a href='java&Tab;script&#58alert(1)'>x</a>", "<a>x</a>"],
+  ["<a href='vbscript:x'>x</a>", "<a>x</a>"],
+  ["<a href='data:text/html,<script>alert(1)</script>'>x</a>", "<a>x</a>"],
+  ["<a href='data:image/png;base64,AAAA'>x</a>", "<a>x</a>"],
+  ["<img src='data:image/svg+xml,<svg onload=alert(1)>'>", "<img>"],
+  ["<p style='color:red;background:url(javascript:alert(1))'>x</p>", '<p style="color:red">x</p>'],
+  ["<p style='width:expression(alert(1))'>x</p>", '<p style="">x</p>'],
+  ["<p style='background:\\75rl(//evil.test)'>x</p>", '<p style="">x</p>'],
+  ["<p style='background:u/**/rl(//evil.test)'>x</p>", '<p style="">x</p>'],
+  ["<meta http-equiv=refresh content='0;url=https://evil.test'>x", "x"],
+  ["<base href='https://evil.test'><link rel=stylesheet href=x>x", "x"],
+  [
+    "<form action='https://evil.test'><button formaction='javascript:alert(1)'><b>x</b></button></form>",
+    "<b>x</b>",
+  ],
+  ["<object data=x><embed src=x></object><embed src=x>", ""],
+  [
+    '<a title="><script>alert(1)</script>">x</a>',
+    '<a title="&gt;&lt;script&gt;alert(1)&lt;/script&gt;">x</a>',
+  ],
+  ["<noscript><p title='</noscript><img src=x onerror=alert(1)>'></noscript>", ""],
+  ["<textarea><script>alert(1)</script></textarea>", "&lt;script&gt;alert(1)&lt;/script&gt;"],
+  ["</td></tr></table>x<b>y", "x<b>y</b>"],
+  ["<!--><img src=x onerror=alert(1)>-->", '<img src="x">--&gt;'],
+])("makes %s harmless", (html, cleaned) => {
+  expect(cleanHtml(html)).toBe(cleaned);
+  expect(cleanHtml(cleaned)).toBe(cleaned);
+});
+
+test("survives deep nesting and long lists", () => {
+  expect(cleanHtml("a<br>".repeat(130_000))).toHaveLength(5 * 130_000);
+  expect(cleanHtml("<b>".repeat(20_000))).toHaveLength(7 * 20_000);
+});
+
+test("escaped text is the same text again, in content and in attributes", () => {
+  const text = `<b title="x">Tom & 'Jerry'</b> &amp;`;
+  const element = parse(`<i title="${escapeHtml(text)}">${escapeHtml(text)}</i>`).firstElementChild;
+  expect(element?.textContent).toBe(text);
+  expect(element?.getAttribute("title")).toBe(text);
+});

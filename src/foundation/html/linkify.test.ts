@@ -1,0 +1,44 @@
+import { expect, test } from "vitest";
+import { linkify } from "./linkify";
+
+const link = (address: string, href = address) =>
+  `<a href="${href}" target="_blank">${address}</a>`;
+const shop = link("www.shop.test", "http://www.shop.test");
+const mail = (address: string) => `<a href="mailto:${address}">${address}</a>`;
+
+test.each([
+  ["see www.shop.test for more", `see ${shop} for more`],
+  ["www.shop.test<br>thanks", `${shop}<br>thanks`],
+  ["<p>(on www.shop.test).</p>", `<p>(on ${shop}).</p>`],
+  ["HTTPS://shop.test/a?b=1&amp;c=2, ok", `${link("HTTPS://shop.test/a?b=1&amp;c=2")}, ok`],
+  [
+    "https://shop.test&nbsp;and &lt;www.shop.test&gt;",
+    `${link("https://shop.test")}&nbsp;and &lt;${shop}&gt;`,
+  ],
+  ["write to jo.doe@shop.test", `write to ${mail("jo.doe@shop.test")}`],
+  [
+    "https://shop.test/?to=www.a.test&from=jo@shop.test jo@shop.test",
+    `${link("https://shop.test/?to=www.a.test&from=jo@shop.test")} ${mail("jo@shop.test")}`,
+  ],
+  ['<b title="www.shop.test">x</b>', '<b title="www.shop.test">x</b>'],
+  [
+    '<a class="x" href="https://shop.test"><b>www.shop.test</b></a> www.shop.test',
+    `<a class="x" href="https://shop.test"><b>www.shop.test</b></a> ${shop}`,
+  ],
+  ['www.shop.test"onclick="alert(1)', `${shop}"onclick="alert(1)`],
+  ["<img src=x> www.shop.test", "<img src=x> www.shop.test"],
+  ['<a href="x">x</a> www.shop.test', '<a href="x">x</a> www.shop.test'],
+  ["and/or 2 < 3 @ home", "and/or 2 < 3 @ home"],
+  [undefined, ""],
+])("links the addresses in %s", (html, linked) => {
+  expect(linkify(html)).toBe(linked);
+});
+
+test.each(["a", "a@", "www.", "www.(", "http://", "a.", "@a"])(
+  "takes no time for a text full of %s",
+  (part) => {
+    const start = performance.now();
+    linkify(`${part.repeat(50_000)} a@`);
+    expect(performance.now() - start).toBeLessThan(1000);
+  },
+);

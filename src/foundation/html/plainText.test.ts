@@ -1,0 +1,27 @@
+import { expect, test } from "vitest";
+import { convertToPlain, getTextfromHTML } from "./plainText";
+
+test.each([
+  ["<p>Tom &amp; J&eacute;r&ocirc;me</p>", "Tom & Jérôme"],
+  ['<p style="margin: 0px;"><br></p>', ""],
+  ["<pre> a <b>b</b></pre>", " a b"],
+  ["<a title=\"a > b\" href='x'>it's</a> <P>here", "it's here"],
+  [
+    "<!doctype html><style>p { color: red }</style><!-- <b>no</b> -->Hi<script>if (a<b) x()</script>",
+    "Hi",
+  ],
+  ["2 <3 & 4 > 1", "2 <3 & 4 > 1"],
+  ['Cut off at <a href="https://shop.te', "Cut off at "],
+  ["shown<!-- never closed <b>x</b>", "shown"],
+  ["", ""],
+  [undefined, ""],
+])("reads the text of %s", (html, text) => {
+  expect(getTextfromHTML(html)).toBe(text);
+});
+
+test("keeps line breaks and the addresses of links", () => {
+  const html =
+    '<p>Hi<BR class="x">see <a href="https://shop.test/?a=1&amp;b=2">our <b>shop</b></a></p>';
+  expect(convertToPlain(html)).toBe("Hi\nsee https://shop.test/?a=1&b=2");
+  expect(convertToPlain("")).toBe("");
+});

@@ -1,0 +1,14 @@
+const PAGE_SIZE = 2;
+
+/** The items of a page of a widget; pages count from 1. */
+export function getPaginatedData<T>(page: number, list: T[] | undefined | null): T[] {
+  return list?.slice((page - 1) * PAGE_SIZE, page * PAGE_SIZE) ?? [];
+}
+
+/** The items by the value that each has in the field. */
+export function convertArrayToObject<T extends object>(
+  list: T[],
+  field: keyof T & string,
+): Record<string, T> {
+  return Object.fromEntries(list.map((item) => [String(item[field]), item]));
+}

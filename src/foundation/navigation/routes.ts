@@ -1,0 +1,77 @@
+import type { NavigatorScreenParams } from "@react-navigation/native";
+import type { ConversationRecord } from "../records/conversation";
+
+/** Parameters of "VerifyCode". They hold a password: no report may carry them. */
+export interface VerifyCodeParams {
+  phone: string;
+  sessionId: string;
+  username: string;
+  password: string;
+  shouldRemember: boolean;
+}
+
+/** Changes the opener's map of conversations in place, keyed by id. */
+export type UpdateConversations = (
+  change: (conversations: Record<string, ConversationRecord>) => void,
+) => void;
+
+export interface ConversationRouteParams {
+  /** Without it the store's selected conversation is shown. */
+  conversationData?: ConversationRecord;
+  setconversationData?: UpdateConversations;
+  setConversationAsRead?: (conversationId: string) => void;
+}
+
+export type AuthRoutes = {
+  Login: undefined;
+  VerifyCode: VerifyCodeParams;
+  ForgotPassword: { email: string };
+};
+
+export type TabRoutes = {
+  Views: undefined;
+  Inbox: undefined;
+  Search: NavigatorScreenParams<SearchRoutes> | undefined;
+  More: undefined;
+};
+
+export type SearchRoutes = {
+  ConversationSearch: undefined;
+  CustomerSearch: { query: string };
+};
+
+export type HomeRoutes = {
+  Home: NavigatorScreenParams<TabRoutes> | undefined;
+  Conversation: ConversationRouteParams | undefined;
+  CustomerProfile: undefined;
+};
+
+export type RootRoutes = {
+  Auth: NavigatorScreenParams<AuthRoutes> | undefined;
+  Main: NavigatorScreenParams<HomeRoutes> | undefined;
+  UpdateScreen: undefined;
+  CodePushUpdate: undefined;
+  FiltersModal: undefined;
+  OrderModal: undefined;
+  EditorModal: undefined;
+  MultiStepMacroModal: undefined;
+  MacroModal: undefined;
+  DraftOrderModal: undefined;
+  RechargeModal: undefined;
+  RetextionModal: undefined;
+  NotificationSettings: undefined;
+  InboxSettings: undefined;
+  OrganizationSettings: undefined;
+  ProfileSettings: undefined;
+  Compose: undefined;
+  HTMLModal: undefined;
+};
+
+/** Every route is reached by its name from anywhere, whichever navigator holds it. */
+export type AppRoutes = RootRoutes & AuthRoutes & HomeRoutes & TabRoutes & SearchRoutes;
+
+declare global {
+  namespace ReactNavigation {
+    interface RootParamList extends AppRoutes {}
+  }
+}

@@ -1,0 +1,146 @@
+import type { ConversationRecord, Time } from "./conversation";
+
+export interface MessageReaction {
+  /** An emoji key such as "+1" or "heart". */
+  name: string;
+  /** Ids of the agents who reacted. */
+  users?: string[];
+}
+
+export interface RepliedMessage {
+  sender?: string;
+  /** Plain text. */
+  msg?: string;
+  /** Private notes come without it. */
+  id?: string;
+}
+
+export interface FormValue {
+  name: string;
+  value?: string;
+  /** "text", "date" or "file" */
+  dataType?: string;
+}
+
+export interface CallInfo {
+  startedAt?: Time;
+  answeredAt?: Time;
+  endedAt?: Time;
+  /** Seconds. */
+  duration?: number;
+  status?: string;
+  direction?: string;
+  rawDigits?: string;
+  /** Only of a missed call. */
+  missedCallReason?: string;
+  cost?: string | number;
+  comments?: string[];
+  tags?: string[];
+}
+
+export interface SocialMessageData {
+  isProduct?: boolean;
+  isStory?: boolean;
+  isMention?: boolean;
+  isShare?: boolean;
+  url?: string;
+  id?: string;
+  isUnsupported?: boolean;
+}
+
+export interface FacebookCommentData {
+  id?: string;
+  isHidden?: boolean;
+  canLike?: boolean;
+  canHide?: boolean;
+  isLiked?: boolean;
+  permalinkUrl?: string;
+}
+
+/** A quick action that was saved with a draft. */
+export type DraftAction =
+  | {
+      action: "/assign";
+      value: {
+        id: string;
+        actualName?: string;
+        email?: string;
+        canBeAssignedToConversations?: boolean;
+      };
+    }
+  | { action: "/priority"; value: { priorityId: string; label?: string } }
+  | { action: "/tag"; value: { tagId: string; label?: string } }
+  | { action: "/last order"; value: { lastOrderId: string; lastOrderLabel?: string } }
+  | { action: "/close" };
+
+/** A message as the helpdesk service stores it. `type` says which of the fields it carries. */
+export interface ConversationMessage {
+  id: string;
+  conversationId: string;
+  createdAt?: Time;
+  type: string;
+  optionValue?: string;
+  callSubject?: string;
+
+  // Messages, and in part notes and drafts
+  /** An agent's id, the customer's id, or "operator" for the bot. */
+  senderId?: string;
+  from?: string;
+  senderType?: string;
+  mediaType?: string;
+  mediaValue?: string;
+  mediaFormValue?: FormValue[];
+  htmlValue?: string;
+  /** Key of the stored full HTML of a long e-mail. */
+  s3ReferenceURL?: string;
+  /** Keys of the stored files. */
+  attachments?: string[];
+  actualToEmails?: string[];
+  actualFromEmail?: string;
+  replyTo?: unknown;
+  ccEmails?: string[];
+  bccEmails?: string[];
+  updatedAt?: Time;
+  callInfo?: CallInfo;
+  fbDMData?: SocialMessageData;
+  facebookCommentData?: FacebookCommentData;
+  yotpoData?: { type?: string; props?: { keyName: string; value?: string }[] };
+  isDeleted?: boolean;
+  deletedBy?: string;
+  replyingTo?: RepliedMessage;
+  reactions?: MessageReaction[];
+  messageDeliveryStatus?: { errorCode?: string; errorMessage?: string };
+  campaignData?: { campaignId?: string; campaignAction?: string; campaignName?: string };
+
+  // Activities
+  actor?: string;
+  activityValue?: string;
+  activityType?: string;
+  actingFeature?: string;
+  isItInactivityTimeout?: boolean;
+  previousAssignee?: string;
+  ruleId?: string;
+
+  // Private notes and drafts
+  /** The author. */
+  operatorId?: string;
+  /** HTML. */
+  text?: string;
+  mentions?: string[];
+
+  // Drafts
+  activeInputTab?: "note" | "reply";
+  activeChildTab?: string;
+  subject?: string;
+  forwardToEmail?: string;
+  selectedCCAndBCC?: { ccEmails?: string[]; bccEmails?: string[] };
+  instaActions?: DraftAction[];
+}
+
+/** An entry of a conversation's timeline. */
+export interface ChatItem {
+  type: string;
+  /** The message it was made from. */
+  otherDetails?: ConversationMessage;
+  conversationDetails?: ConversationRecord;
+}

@@ -1,0 +1,229 @@
+import type { Time } from "./conversation";
+
+/** As the service sends it; read it as a number before computing. */
+export type Amount = number | string;
+
+/** A shop order. Which fields it carries depends on the request that fetched it. */
+export interface OrderRecord {
+  /** The profile service's id. */
+  id: string;
+  tenantId?: string;
+  /** The shop connection that the order came through. */
+  appClientId?: string;
+  /** The shop's own id. */
+  orderDbKey?: number | string;
+  orderNumber?: number | string;
+  orderName?: string;
+  createdAt?: Time;
+  updatedAt?: Time;
+  itemsCount?: number;
+  isDraft?: boolean;
+  status?: string;
+  paymentStatus?: string;
+  fulfillmentStatus?: string;
+  orderType?: string;
+  firstName?: string;
+  lastName?: string;
+  email?: string;
+
+  amount?: Amount;
+  discountAmount?: Amount;
+  shippingAmount?: Amount;
+  taxAmount?: Amount;
+  taxOnShippingAmount?: Amount;
+  tipAmount?: Amount;
+  totalPaid?: Amount;
+  paidByCustomer?: Amount;
+  totalRefundedAmount?: Amount;
+  totalGiftCardsPrice?: Amount;
+  currencySymbol?: string;
+  /** True when the prices of the items include the tax. */
+  taxesIncluded?: boolean;
+
+  /** The presentment fields hold the same amounts in the customer's currency. */
+  presentmentAmount?: Amount;
+  presentmentSubtotal?: Amount;
+  presentmentDiscountAmount?: Amount;
+  presentmentShippingAmount?: Amount;
+  presentmentTaxAmount?: Amount;
+  presentmentTaxOnShippingAmount?: Amount;
+  presentmentCurrency?: string;
+  presentmentCurrencySymbol?: string;
+
+  billingPostcode?: string;
+  billingAddressLine1?: string;
+  billingAddressLine2?: string;
+  billingCity?: string;
+  billingRegion?: string;
+  billingState?: string;
+  billingCountry?: string;
+  billingPhone?: string;
+  shippingPostcode?: string;
+  shippingFirstName?: string;
+  shippingLastName?: string;
+  shippingAddressLine1?: string;
+  shippingAddressLine2?: string;
+  shippingCity?: string;
+  shippingRegion?: string;
+  shippingState?: string;
+  shippingCountry?: string;
+  shippingPhone?: string;
+
+  paymentMethod?: string;
+  shippingMethod?: string;
+  shippingLineCode1?: string;
+  shippingLineTitle1?: string;
+  shippingLinePrice1?: Amount;
+  shippingLineDiscountedPrice1?: Amount;
+  shippingLineSource1?: string;
+  shippingLineCode2?: string;
+  shippingLineTitle2?: string;
+  shippingLinePrice2?: Amount;
+  shippingLineDiscountedPrice2?: Amount;
+  shippingLineSource2?: string;
+  taxLineTitle1?: string;
+  taxLinePrice1?: Amount;
+  taxLineRate1?: Amount;
+  taxLineTitle2?: string;
+  taxLinePrice2?: Amount;
+  taxLineRate2?: Amount;
+
+  deviceType?: string;
+  trackingUrl?: string;
+  /** The shop's status page of the order. */
+  statusUrl?: string;
+  fields?: OrderField[];
+  note?: string;
+  tags?: string;
+  agentUserId?: string;
+  sourceName?: string;
+  version?: number | string;
+
+  /** JSON texts: the gift cards used, the refunds, the payments, the shop's whole order record. */
+  giftCards?: string;
+  refunds?: string;
+  transactions?: string;
+  completeOrder?: string;
+
+  /** What integrations keep on the order. */
+  so?: string;
+  netsuiteInternalId?: string;
+  netsuiteAccountId?: string;
+  internalNotes?: string;
+  boltReference?: string;
+  purchaseOrderData?: string;
+
+  /** Our own requests do not ask for these; an order that has them all the same is shown with them. */
+  orderId?: string;
+  currency?: string;
+  presentmentTipAmount?: Amount;
+  billingProvince?: string;
+  billingPincode?: string;
+  shippingProvince?: string;
+  shippingPincode?: string;
+}
+
+/** A pair that the shop adds to the order card. */
+export interface OrderField {
+  label: string;
+  value?: string;
+}
+
+/** A product line of an order. */
+export interface OrderLineItem {
+  /** Refund lines name the same id as their variant. */
+  id: string;
+  productId?: string;
+  name?: string;
+  price?: Amount;
+  presentmentPrice?: Amount;
+  /** The first picture is the one shown. */
+  imageURL?: string[];
+  quantity?: number;
+  url?: string;
+  stockId?: string;
+  locationId?: string;
+  fulfillmentStatus?: string;
+  fulfillableQuantity?: number;
+  /** The shop's id of the line, which order edits name. */
+  lineItemId?: string;
+  totalDiscount?: Amount;
+  presentmentTotalDiscount?: Amount;
+  taxPrice?: Amount;
+  presentmentTaxPrice?: Amount;
+  /** JSON text of the shop's whole product record. */
+  completeProduct?: string;
+}
+
+/** The order properties that replies and macros can name. */
+export const ORDER_TOKENS = [
+  "orderNumber",
+  "orderAmount",
+  "orderTaxAmount",
+  "orderShippingAmount",
+  "orderStatusUrl",
+  "orderShippingMethod",
+  "orderPaymentMethod",
+  "orderDiscountAmount",
+  "orderStatus",
+  "orderPaymentStatus",
+  "orderCreatedDate",
+  "orderShippingSummary",
+  "orderShippingStatus",
+  "orderTrackingNumber",
+  "orderTrackingCompany",
+  "orderTrackingUrl",
+  "orderShippingDate",
+  "orderCoupons",
+  "orderCancelReason",
+  "orderCancelledAt",
+  "orderBillingAddress1",
+  "orderBillingAddress2",
+  "orderBillingCity",
+  "orderBillingCountry",
+  "orderBillingState",
+  "orderBillingPhone",
+  "orderBillingPostcode",
+  "orderBillingRegion",
+  "orderShippingAddress1",
+  "orderShippingAddress2",
+  "orderShippingCity",
+  "orderShippingState",
+  "orderShippingCountry",
+  "orderShippingPhone",
+  "orderShippingPostcode",
+  "orderShippingRegion",
+  "orderNote",
+  "orderPaymentGatewayNames",
+  "orderProcessedAt",
+  "orderProcessingMethod",
+  "orderTipAmount",
+  "orderTags",
+  "orderShippingAddress",
+  "orderBillingAddress",
+  "orderEstimatedDeliveryDate",
+  "orderCurrencySymbol",
+  "orderPresentmentCurrencySymbol",
+  "orderCurrency",
+  "orderPresentmentCurrency",
+  "orderId",
+  "orderDbKey",
+] as const;
+
+/** The values of those properties, formatted by the service. */
+export type OrderTokenValues = { [token in (typeof ORDER_TOKENS)[number]]?: string } & {
+  remainingData?: Pick<
+    OrderRecord,
+    | "id"
+    | "tenantId"
+    | "appClientId"
+    | "createdAt"
+    | "updatedAt"
+    | "itemsCount"
+    | "status"
+    | "amount"
+    | "discountAmount"
+    | "shippingAmount"
+    | "taxAmount"
+  >;
+};

@@ -1,0 +1,19 @@
+import { View } from "react-native";
+import { SvgXml } from "react-native-svg";
+
+interface SvgIconProps {
+  xml: string;
+  /** Width and height; name both where the drawing is not square. */
+  size?: number;
+  width?: number;
+  height?: number;
+}
+
+/** Draws an SVG text. It is decoration: the control around it carries the label. */
+export function SvgIcon({ xml, size = 24, width = size, height = size }: SvgIconProps) {
+  return (
+    <View aria-hidden style={{ width, height }}>
+      <SvgXml xml={xml} width={width} height={height} />
+    </View>
+  );
+}

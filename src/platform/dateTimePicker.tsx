@@ -1,0 +1,17 @@
+import NativePicker from "@react-native-community/datetimepicker";
+
+export interface DateTimePickerProps {
+  value: Date;
+  /** Android knows "date" and "time" only. */
+  mode: "date" | "time" | "datetime";
+  is24Hour?: boolean;
+  display?: "default";
+  testID?: string;
+  /** Without a date the picker was dismissed. */
+  onChange: (event: { type: string }, date?: Date) => void;
+}
+
+/** Stands in the page on iOS; on Android it is a dialog for as long as it is drawn. */
+export function DateTimePicker(props: DateTimePickerProps) {
+  return <NativePicker {...props} />;
+}

@@ -1,0 +1,48 @@
+/** A file on the device, as the pickers give it. */
+export interface DeviceFile {
+  /** "file://…", "content://…" or "data:…" */
+  uri: string;
+  name: string;
+  type: string;
+}
+
+export interface Upload {
+  url: string;
+  /** The text parts, which come first. */
+  texts?: Record<string, string>;
+  /** The name of the file's part. */
+  part: string;
+  file: DeviceFile;
+  signal?: AbortSignal;
+}
+
+/**
+ * Sends a file as a multipart request and gives the answer's text. Only this old interface reads the
+ * file from its address on the device, piece by piece; the app's `fetch` refuses such parts.
+ */
+export function uploadFile({ url, texts = {}, part, file, signal }: Upload): Promise<string> {
+  return new Promise((resolve, reject) => {
+    if (signal?.aborted) throw new Error("Upload cancelled");
+    const form = new FormData();
+    for (const [name, text] of Object.entries(texts)) form.append(name, text);
+    const { uri, name, type } = file;
+    // The platform's own kind of part, which the browser's types don't know.
+    form.append(part, { uri, name, type } as unknown as Blob);
+
+    const request = new XMLHttpRequest();
+    const cancel = () => request.abort();
+    signal?.addEventListener("abort", cancel);
+    request.onload = () => {
+      if (request.status >= 200 && request.status < 300) resolve(request.responseText);
+    };
+    // Ends every request; after a success this changes nothing any more.
+    request.onloadend = () => {
+      signal?.removeEventListener("abort", cancel);
+      const { status } = request;
+      const reason = status ? `Request failed with status code ${status}` : "Network Error";
+      reject(new Error(signal?.aborted ? "Upload cancelled" : reason));
+    };
+    request.open("POST", url);
+    request.send(form);
+  });
+}

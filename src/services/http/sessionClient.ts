@@ -1,0 +1,178 @@
+import { Config } from "@/foundation/config";
+import type { AuthToken } from "@/foundation/records/session";
+import { getSession } from "@/foundation/storeAccess";
+import { userAgent } from "@/platform/device";
+import {
+  type HttpRequest,
+  type HttpResponse,
+  joinUrl,
+  type Method,
+  RequestFailure,
+  send,
+} from "./transport";
+
+export type ClientKind = "ws" | "api";
+
+export interface RequestOptions {
+  params?: Record<string, unknown>;
+  /** Neither held by a refresh nor answered by one: for the refresh itself. */
+  skipAuthRefresh?: boolean;
+  /** A POST that changes nothing. Only reads are repeated after a failure. */
+  isRead?: boolean;
+  timeout?: number;
+  signal?: AbortSignal;
+  responseType?: HttpRequest["responseType"];
+}
+
+const FURTHER_ATTEMPTS = 5;
+const FIRST_DELAY = 200;
+
+let refreshSession: () => Promise<unknown> = async () => {};
+
+/** The store says how a session is refreshed; the promise settles when the refresh has. */
+export function refreshSessionWith(refresh: () => Promise<unknown>): void {
+  refreshSession = refresh;
+}
+
+export function createHeaders(session: AuthToken | "" | undefined): Record<string, string> {
+  if (!session) {
+    return {
+      Accept: "application/json",
+      "Content-Type": "application/json",
+      "User-Agent": userAgent(),
+    };
+  }
+  return {
+    "Content-Type": "application/json;charset=UTF-8",
+    Authorization: `Bearer ${session.token}`,
+    "x-refresh": session.refresh,
+    "x-tenant": session.tenantId,
+    "User-Agent": userAgent(),
+  };
+}
+
+/**
+ * Sends requests with the session of the moment. A 401 leads to one refresh for everybody who waits,
+ * and then to one repeat.
+ */
+export class SessionClient {
+  readonly baseURL: string;
+  private refreshing?: Promise<unknown>;
+
+  constructor(kind: ClientKind) {
+    this.baseURL = kind === "api" ? Config.URL.API_URL : Config.URL.WS_URL;
+  }
+
+  get<T>(path: string, options?: RequestOptions) {
+    return this.request<T>("GET", path, undefined, { isRead: true, ...options });
+  }
+  post<T>(path: string, body?: unknown, options?: RequestOptions) {
+    return this.request<T>("POST", path, body, options);
+  }
+  put<T>(path: string, body?: unknown, options?: RequestOptions) {
+    return this.request<T>("PUT", path, body, options);
+  }
+  patch<T>(path: string, body?: unknown, options?: RequestOptions) {
+    return this.request<T>("PATCH", path, body, options);
+  }
+  delete<T>(path: string, options?: RequestOptions) {
+    return this.request<T>("DELETE", path, undefined, options);
+  }
+
+  async request<T>(
+    method: Method,
+    path: string,
+    body?: unknown,
+    options: RequestOptions = {},
+  ): Promise<HttpResponse<T>> {
+    const request = {
+      method,
+      url: joinUrl(this.baseURL, path) + queryText(options.params),
+      body,
+      timeout: options.timeout,
+      signal: options.signal,
+      responseType: options.responseType,
+    };
+    const session = getSession();
+    try {
+      return await this.attempt<T>(request, options);
+    } catch (failure) {
+      if (!session || options.skipAuthRefresh || statusOf(failure) !== 401) throw failure;
+      await this.refresh();
+      // Never repeat one agent's request in the name of another, or in another workspace.
+      const current = getSession();
+      if (current && !isSameAgent(current, session)) throw failure;
+      return await this.attempt<T>(request, { ...options, skipAuthRefresh: true });
+    }
+  }
+
+  private async attempt<T>(request: HttpRequest, options: RequestOptions) {
+    for (let attempt = 0; ; attempt++) {
+      if (!options.skipAuthRefresh) await this.refreshing;
+      try {
+        return await send<T>({ ...request, headers: createHeaders(getSession()) });
+      } catch (failure) {
+        const again = options.isRead && attempt < FURTHER_ATTEMPTS && isPassing(failure);
+        if (!again || request.signal?.aborted) throw failure;
+        await new Promise((resolve) => setTimeout(resolve, FIRST_DELAY * 2 ** attempt));
+      }
+    }
+  }
+
+  private refresh(): Promise<unknown> {
+    this.refreshing ??= refreshSession()
+      .catch(() => {})
+      .finally(() => {
+        this.refreshing = undefined;
+        Axios.reinitializeAxios();
+      });
+    return this.refreshing;
+  }
+}
+
+/** The two shared clients. */
+export const Axios = {
+  axios: undefined as SessionClient | undefined,
+  apiAxios: undefined as SessionClient | undefined,
+
+  getAxiosInstance(kind: ClientKind = "ws") {
+    return new SessionClient(kind);
+  },
+  reinitializeAxios() {
+    Axios.axios = Axios.getAxiosInstance("ws");
+    Axios.apiAxios = Axios.getAxiosInstance("api");
+  },
+  resetAxios() {
+    Axios.axios = undefined;
+    Axios.apiAxios = undefined;
+  },
+};
+
+export function axiosGetter(kind: ClientKind = "ws"): SessionClient {
+  const holder = kind === "ws" ? "axios" : "apiAxios";
+  const client = Axios[holder] ?? Axios.getAxiosInstance(kind);
+  Axios[holder] = client;
+  return client;
+}
+
+function isSameAgent(a: AuthToken, b: AuthToken): boolean {
+  return a.operatorId === b.operatorId && a.tenantId === b.tenantId;
+}
+
+function statusOf(failure: unknown): number | undefined {
+  return failure instanceof RequestFailure ? failure.response?.status : undefined;
+}
+
+/** No answer, or a service in trouble: the next attempt may do better. */
+function isPassing(failure: unknown): boolean {
+  const status = statusOf(failure);
+  return status === undefined || status === 429 || status >= 500;
+}
+
+function queryText(params: Record<string, unknown> = {}): string {
+  const given = Object.entries(params).filter(([, value]) => value !== undefined && value !== null);
+  const query = given.map(
+    ([key, value]) => `${encodeURIComponent(key)}=${encodeURIComponent(String(value))}`,
+  );
+  return query.length ? `?${query.join("&")}` : "";
+}

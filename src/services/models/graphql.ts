@@ -1,0 +1,192 @@
+import { Config } from "@/foundation/config";
+import { bodyOf, type RestRow, restOperation } from "../http/restRow";
+import { axiosGetter, type ClientKind, type SessionClient } from "../http/sessionClient";
+import type { Method } from "../http/transport";
+
+type Variables = Record<string, unknown>;
+
+interface Answer {
+  data?: Record<string, unknown> | null;
+  errors?: { message: string }[];
+}
+
+interface Run {
+  query: string;
+  variables?: Variables;
+  /** The field of the answer that holds the result. */
+  queryName: string;
+  skipAuthRefresh?: boolean;
+}
+
+export interface GraphQLRow<Args extends unknown[]> {
+  /** The operation's name. */
+  name: string;
+  /** The field that it asks for, where it bears another name. */
+  field?: string;
+  /** Each variable with its type; the field takes them as arguments of the same names. */
+  variables?: Record<string, string>;
+  /** What to take of the result; nothing for a plain value. */
+  selection?: string;
+  /**
+   * The variables' values, where the first argument is not a record that holds them by name:
+   * "inOrder" takes the arguments in the order of the variables.
+   */
+  values?: "inOrder" | ((...args: Args) => Variables);
+  /** Not repeated, whatever the service reports. */
+  isSentOnce?: true;
+}
+
+/** An operation of a model; the text that it sends can be checked against a schema. */
+export interface GraphQLOperation<Result, Args extends unknown[]> {
+  (...args: Args): Promise<Result>;
+  text: string;
+}
+
+const ATTEMPTS = 5;
+const CONNECTION_RESET = "read ECONNRESET";
+
+const isMutation = (query: string) => query.trimStart().startsWith("mutation");
+
+/** Base of the GraphQL models. One switch chooses the client for all of them. */
+export class AbstractGraphQL {
+  static url?: string;
+  static selectBaseUrl: ClientKind = "ws";
+
+  static setURL(url: string): void {
+    this.url = url;
+  }
+  static async setAxiosBaseUrl(kind: ClientKind = "ws"): Promise<void> {
+    AbstractGraphQL.selectBaseUrl = kind;
+  }
+  /** For the REST operations of the models. */
+  static get axios(): SessionClient {
+    return this.client();
+  }
+  protected static client(): SessionClient {
+    return axiosGetter(AbstractGraphQL.selectBaseUrl);
+  }
+
+  static async request(query: string, variables?: Variables, skipAuthRefresh = false) {
+    if (!this.url) throw new Error("URL must be defined!");
+    const options = { skipAuthRefresh, isRead: !isMutation(query) };
+    return (await this.client().post<Answer>(this.url, { query, variables }, options)).data;
+  }
+
+  static async run({ query, variables, queryName }: Run): Promise<unknown> {
+    const { data, errors } = await this.request(query, variables);
+    if (!data) throw new Error(errors?.[0]?.message ?? "Error Occured");
+    return data[queryName];
+  }
+
+  static query<Result, Args extends unknown[] = []>(row: GraphQLRow<Args>) {
+    return graphqlOperation<Result, Args>(this, "query", row);
+  }
+  static mutation<Result, Args extends unknown[] = [variables: object]>(row: GraphQLRow<Args>) {
+    return graphqlOperation<Result, Args>(this, "mutation", row);
+  }
+  static rest<Result = unknown, Args extends unknown[] = [payload: object]>(
+    method: Method,
+    to: string | ((...args: Args) => string),
+    row?: RestRow<Args>,
+  ) {
+    return restOperation<Result, Args>(this, method, to, row);
+  }
+  static restBody<Result = unknown, Args extends unknown[] = [payload: object]>(
+    method: Method,
+    to: string | ((...args: Args) => string),
+    row?: RestRow<Args>,
+  ) {
+    return bodyOf(restOperation<Result, Args>(this, method, to, row));
+  }
+}
+
+function graphqlOperation<Result, Args extends unknown[]>(
+  model: typeof AbstractGraphQL,
+  kind: "query" | "mutation",
+  { name, field = name, variables = {}, selection, values, isSentOnce }: GraphQLRow<Args>,
+): GraphQLOperation<Result, Args> {
+  const names = Object.keys(variables);
+  const declared = names.map((each) => `$${each}: ${variables[each]}`).join(", ");
+  const passed = names.map((each) => `${each}: $${each}`).join(", ");
+  const text = `${kind} ${name}${declared && `(${declared})`} {
+  ${field}${passed && `(${passed})`}${selection ? ` { ${selection} }` : ""}
+}`;
+  const valuesOf = (args: Args): Variables => {
+    if (values === "inOrder") return Object.fromEntries(names.map((each, i) => [each, args[i]]));
+    return values ? values(...args) : ((args[0] ?? {}) as Variables);
+  };
+  const operation = async (...args: Args) => {
+    const given = valuesOf(args);
+    const sent = Object.fromEntries(names.map((each) => [each, given[each]]));
+    const { run } = isSentOnce ? AbstractGraphQL : model;
+    return (await run.call(model, { query: text, variables: sent, queryName: field })) as Result;
+  };
+  return Object.assign(operation, { text });
+}
+
+/** Changes are sent once: after a lost answer nobody knows whether they were made. */
+const attemptsFor = (query: string) => (isMutation(query) ? 1 : ATTEMPTS);
+
+export class HelpdeskGraphQL extends AbstractGraphQL {
+  static override url: string = Config.HELPDESK_SERVICE_URL;
+
+  static override async run({ query, variables, queryName, skipAuthRefresh }: Run) {
+    const attempts = attemptsFor(query);
+    for (let attempt = 1; attempt <= attempts; attempt++) {
+      const { data, errors } = await this.request(query, variables, skipAuthRefresh);
+      const failure = errors?.[0]?.message;
+      if (failure?.includes("Email address is not verified")) throw new Error(failure);
+      if (data && !isRefused(query, data[queryName], failure)) return data[queryName];
+      if (failure && (failure !== CONNECTION_RESET || isMutation(query))) throw new Error(failure);
+      if (!failure && attempt === attempts) throw new Error("Error Occured");
+    }
+    return undefined;
+  }
+
+  static getTotalConversations = this.query<number, [{ fromDate: number; toDate: number }]>({
+    name: "getTotalConversations",
+    variables: { fromDate: "Float", toDate: "Float" },
+  });
+}
+
+export class UCPGraphQL extends AbstractGraphQL {
+  static override url = "ucp";
+
+  static override async run({ query, variables, queryName }: Run) {
+    for (let attempt = 1; attempt <= attemptsFor(query); attempt++) {
+      const { data, errors } = await this.request(query, variables);
+      const failure = errors?.[0]?.message;
+      if (failure === CONNECTION_RESET && !isMutation(query)) continue;
+      const result = data?.[queryName];
+      if (isRefused(query, result, failure)) throw new Error(failure);
+      if (!data) throw new Error(failure ?? "Error Occured");
+      return result;
+    }
+    return undefined;
+  }
+}
+
+/** A change whose result is missing while the service reports errors was not made. */
+function isRefused(query: string, result: unknown, failure?: string): boolean {
+  return isMutation(query) && failure !== undefined && (result === null || result === undefined);
+}
+
+/** The same bases for the API service, with a switch of their own. */
+export class AbstractGraphQLAPI extends AbstractGraphQL {
+  static override selectBaseUrl: ClientKind = "api";
+
+  static override async setAxiosBaseUrl(kind: ClientKind = "api"): Promise<void> {
+    AbstractGraphQLAPI.selectBaseUrl = kind;
+  }
+  static override get axios(): SessionClient {
+    return axiosGetter("api");
+  }
+  protected static override client(): SessionClient {
+    return axiosGetter(AbstractGraphQLAPI.selectBaseUrl);
+  }
+}
+
+export class UCPGraphQLAPI extends AbstractGraphQLAPI {
+  static override url = UCPGraphQL.url;
+  static override run = UCPGraphQL.run;
+}

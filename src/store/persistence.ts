@@ -1,0 +1,114 @@
+import { createAction, type Reducer, type Store } from "@reduxjs/toolkit";
+
+interface Storage {
+  get(key: string): Promise<string | undefined>;
+  set(key: string, text: string): Promise<void>;
+}
+
+type Fields = Record<string, unknown>;
+type State = Record<string, Fields>;
+
+/** What survives a restart, entry by entry: whole slices, or some fields of one slice. */
+const ENTRIES: Record<string, { slices: string[] } | { slice: string; fields: string[] }> = {
+  root: { slices: ["theme", "user", "search", "editor", "startup"] },
+  auth: {
+    slice: "auth",
+    fields: [
+      "token",
+      "config",
+      "users",
+      "tenants",
+      "assignees",
+      "currentTenant",
+      "savedCredentials",
+      "currentUser",
+      "httpTargets",
+      "helpCenterStatus",
+    ],
+  },
+  filters: { slice: "filters", fields: ["customViews"] },
+};
+
+/** Changes within this time are written together. */
+const WRITE_DELAY = 200;
+
+const restored = createAction<Record<string, Fields>>("persistence/restored");
+
+/** Puts what was stored in place of the initial values, field by field. */
+export function restorable<S extends object>(reducer: Reducer<S>): Reducer<S> {
+  return (state, action) => {
+    if (!state || !restored.match(action)) return reducer(state, action);
+    const next = { ...state } as Record<string, object>;
+    for (const [slice, fields] of Object.entries(action.payload)) {
+      if (slice in next) next[slice] = { ...next[slice], ...fields };
+    }
+    return next as S;
+  };
+}
+
+export interface Persistor {
+  /** Settles when the state holds what was stored, or what could be read of it. */
+  restoring: Promise<void>;
+  isRestored(): boolean;
+  /** Writes what is still waiting. */
+  flush(): void;
+}
+
+export function createPersistor(store: Store, storage: Storage): Persistor {
+  let done = false;
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const written: Record<string, unknown[]> = {};
+
+  async function read(entry: string): Promise<Fields> {
+    try {
+      const text = await storage.get(entry);
+      return text ? JSON.parse(text) : {};
+    } catch (failure) {
+      console.log("Failed to get the data from storage", failure);
+      return {};
+    }
+  }
+
+  async function restore() {
+    const names = Object.keys(ENTRIES);
+    const found = await Promise.all(names.map(read));
+    const slices: Record<string, Fields> = {};
+    names.forEach((name, i) => {
+      const entry = ENTRIES[name];
+      if (entry && "slice" in entry) slices[entry.slice] = found[i] ?? {};
+      else Object.assign(slices, found[i]);
+    });
+    store.dispatch(restored(slices));
+    for (const name of names) written[name] = Object.values(valuesOf(name, store.getState()));
+    done = true;
+    store.subscribe(() => {
+      timer ??= setTimeout(flush, WRITE_DELAY);
+    });
+  }
+
+  function flush() {
+    clearTimeout(timer);
+    timer = undefined;
+    if (!done) return;
+    for (const name of Object.keys(ENTRIES)) {
+      const values = valuesOf(name, store.getState());
+      const now = Object.values(values);
+      if (now.every((value, i) => value === written[name]?.[i])) continue;
+      written[name] = now;
+      storage.set(name, JSON.stringify(values)).catch((failure) => {
+        console.log("Failed to save the data to storage", failure);
+      });
+    }
+  }
+
+  return { restoring: restore(), isRestored: () => done, flush };
+}
+
+/** The persisted values of an entry, always in the same order. */
+function valuesOf(name: string, state: State): Fields {
+  const entry = ENTRIES[name];
+  if (!entry) return {};
+  const [from, keys] =
+    "slice" in entry ? [state[entry.slice], entry.fields] : [state, entry.slices];
+  return Object.fromEntries(keys.map((key) => [key, from?.[key]]));
+}

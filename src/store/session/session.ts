@@ -1,0 +1,62 @@
+import { deviceId } from "@/platform/device";
+import { leaveGoogle } from "@/platform/googleSignIn";
+import { Axios } from "@/services/http/sessionClient";
+import { type HttpResponse, RequestFailure } from "@/services/http/transport";
+import { refreshTokenService } from "@/services/session/session";
+import { type SignInAnswer, sessionFrom } from "@/services/session/signIn";
+import { asyncAction, sessionId } from "../asyncAction";
+import { clearCounts } from "../filters/actions";
+import { setAppLoaded } from "../startup/actions";
+import type { AppDispatch } from "../store";
+import { setFCMToken } from "./pushToken";
+
+export const refresh = asyncAction("auth/refresh", async ({ dispatch, getState }) => {
+  const began = sessionId(getState());
+  const isCurrent = () => sessionId(getState()) === began;
+  try {
+    const token = await refreshTokenService();
+    return isCurrent() ? token : getState().auth.token;
+  } catch (failure) {
+    if (isCurrent()) dispatch(signOut());
+    throw failure instanceof RequestFailure ? failure.response?.data : undefined;
+  }
+});
+
+export const signout = asyncAction("auth/signout", async ({ dispatch, getState }) => {
+  const began = sessionId(getState());
+  const { token } = getState().auth;
+  if (token) {
+    const device = await deviceId().catch(() => "");
+    const removal = { id: token.operatorId, token: "signingOut", deviceId: device } as const;
+    await dispatch(setFCMToken({ ...removal, action: "remove" }));
+  }
+  await leaveGoogle().catch(() => {});
+  if (sessionId(getState()) !== began) throw new Error("Another session has begun meanwhile");
+  Axios.resetAxios();
+  dispatch(clearCounts());
+  dispatch(setAppLoaded(false));
+});
+
+/** Two clients may meet a 401 at once, and a sign-out may meet one itself: each runs once. */
+export const refreshSession = oneAtATime((dispatch) => dispatch(refresh()));
+export const signOut = oneAtATime((dispatch) => dispatch(signout()));
+
+function oneAtATime(start: (dispatch: AppDispatch) => Promise<unknown>) {
+  let running: Promise<unknown> | undefined;
+  return () => (dispatch: AppDispatch) => {
+    running ??= start(dispatch).finally(() => {
+      running = undefined;
+    });
+    return running;
+  };
+}
+
+/** Takes the session that the service has opened in another workspace. */
+export const switchTenant = asyncAction(
+  "auth/switchTenant",
+  async (_, answer: HttpResponse<SignInAnswer>) => {
+    const token = sessionFrom(answer.data.data);
+    Axios.resetAxios();
+    return token;
+  },
+);

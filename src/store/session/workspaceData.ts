@@ -1,0 +1,24 @@
+import { createAction } from "@reduxjs/toolkit";
+import type { AssigneeEntry } from "@/foundation/assignees";
+import type { BrandRecord, UserRecord } from "@/foundation/records/workspace";
+import { fetchDetails } from "@/services/session/account";
+import { getConfigService, getTenantsService, getUsersService } from "@/services/session/session";
+import { loadAction } from "../asyncAction";
+
+export const getConfig = loadAction("auth/getconfig", getConfigService);
+export const getUsers = loadAction("auth/getusers", getUsersService);
+export const getTenants = loadAction("auth/getTenants", getTenantsService);
+
+export const getCurrentUser = loadAction("auth/getCurrentUser", async ({ getState }) => {
+  const { token } = getState().auth;
+  if (!token) throw new Error("Nobody is signed in");
+  const { operatorId } = token;
+  const record = (await fetchDetails(operatorId)).data.data;
+  if (!record) throw new Error("The service does not know the agent");
+  return { ...record, operatorId };
+});
+
+/** Changes the agent's own record as the screens see it, before the service has answered. */
+export const modifyCurrentUser = createAction<Partial<UserRecord>>("auth/modifyCurrentUser");
+export const setCurrentTenant = createAction<BrandRecord | undefined>("filter/setCurrentTenant");
+export const setAssignees = createAction<AssigneeEntry[]>("filter/setAssignees");

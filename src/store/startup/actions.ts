@@ -1,0 +1,3 @@
+import { createAction } from "@reduxjs/toolkit";
+
+export const setAppLoaded = createAction<boolean>("startup/setAppLoaded");
