@@ -1,6 +1,6 @@
 const common = {
   testMatch: ["<rootDir>/phone/*.test.tsx"],
-  setupFiles: ["<rootDir>/phone/nativeModules.tsx"],
+  setupFiles: ["<rootDir>/phone/nativeModules.tsx", "<rootDir>/phone/network.ts"],
   moduleNameMapper: { "^@/(.*)$": "<rootDir>/src/$1" },
   transformIgnorePatterns: [
     "node_modules/(?!(.pnpm|(jest-)?react-native|@react-native|expo|@expo|@sentry|react-navigation|@react-navigation|@gorhom|@shopify|native-base|posthog|@posthog|react-redux|@reduxjs|immer|redux|reselect))",
@@ -8,6 +8,7 @@ const common = {
 };
 
 module.exports = {
+  testTimeout: 60000,
   projects: ["ios", "android"].map((platform) => ({
     ...common,
     displayName: platform,

@@ -31,6 +31,8 @@ interface Common {
   body?: string[];
   /** The same for the query. Without a list there is none. */
   query?: string[];
+  /** Takes only multipart bodies, and leaves the others to a later row. */
+  isUpload?: true;
 }
 
 export type Row = Common &
@@ -49,8 +51,9 @@ const patternOf = (path: string) =>
 /** Finds the row of a request; an earlier row wins. */
 export function createTable(rows: Row[]) {
   const table = rows.map((row) => ({ row, pattern: patternOf(row.path) }));
-  return (method: string | undefined, path: string) => {
+  return (method: string | undefined, path: string, type = "") => {
     for (const { row, pattern } of table) {
+      if (row.isUpload && !type.startsWith("multipart/form-data")) continue;
       const match = row.method === method && pattern.exec(path);
       if (!match) continue;
       const params = Object.entries(match.groups ?? {});

@@ -24,7 +24,7 @@ const SERVICES = new Set([
   ...["v1", "v2", "velmarion-people-segment", "brevanto", "bucket", "websocket", "demo", "v0"],
 ]);
 
-const findRow = createTable([...graphqlRows, ...restRows]);
+const findRow = createTable([...restRows, ...graphqlRows]);
 
 /** A whole backend, to be put into a server that also serves the app's files. */
 export function createDemo(options: DemoOptions = {}) {
@@ -94,8 +94,8 @@ export function createDemo(options: DemoOptions = {}) {
   }
 
   function answerRow(headers: IncomingHttpHeaders, { method, path, query, body }: LoggedRequest) {
-    const { row, params } = findRow(method, path);
     const type = headers["content-type"] ?? "";
+    const { row, params } = findRow(method, path, type);
     if (Object.keys(body).length && !/^(application\/json|multipart\/form-data)/.test(type)) {
       throw new Problem(`The body of ${method} ${path} came as "${type}"`, 415);
     }

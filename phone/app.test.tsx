@@ -27,13 +27,13 @@ test("an agent signs in, sees the tabs and signs out", async () => {
   const { App } = require("../src/app/App") as typeof import("../src/app/App");
   await render(<App />);
 
-  fireEvent.changeText(await screen.findByLabelText("Email"), "ann@demo.test");
-  fireEvent.changeText(screen.getByLabelText("Password"), "demo-demo");
-  fireEvent.press(screen.getByRole("checkbox", { name: "Remember Me" }));
-  fireEvent.press(screen.getByRole("button", { name: "Login" }));
+  await fireEvent.changeText(await screen.findByLabelText("Email"), "ann@demo.test");
+  await fireEvent.changeText(screen.getByLabelText("Password"), "demo-demo");
+  await fireEvent.press(screen.getByRole("checkbox", { name: "Remember Me" }));
+  await fireEvent.press(screen.getByRole("button", { name: "Login" }));
 
-  fireEvent.press(await screen.findByRole("button", { name: "More" }));
-  fireEvent.press(await screen.findByRole("button", { name: "Sign Out" }));
+  await fireEvent.press(await screen.findByRole("button", { name: "More" }));
+  await fireEvent.press(await screen.findByRole("button", { name: "Sign Out" }));
   expect(await screen.findByText("Sign in to Velmarion")).toBeTruthy();
   expect(await screen.findByText("ann@demo.test")).toBeTruthy();
   expect(demo.problems).toEqual([]);

@@ -2,8 +2,17 @@ import { jest } from "@jest/globals";
 
 // What a phone has and a test machine lacks. Everything else of the app runs as it is.
 
+import "react-native-gesture-handler/jestSetup";
+
 jest.mock("react-native-worklets", () => jest.requireActual("react-native-worklets/src/mock"));
+jest.mock("react-native-reanimated/src/initializers", () => ({
+  initializeReanimatedModule: () => {},
+}));
 jest.mock("react-native-reanimated", () => jest.requireActual("react-native-reanimated/mock"));
+
+jest.mock("react-native-safe-area-context", () =>
+  jest.requireActual<{ default: object }>("react-native-safe-area-context/jest/mock").default,
+);
 
 jest.mock("react-native-mmkv", () => {
   const entries = new Map<string, string>();

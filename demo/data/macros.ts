@@ -1,24 +1,13 @@
-interface Macro {
-  id: string;
-  name: string;
-  createdAt: string;
-  replies: {
-    value: string;
-    tab: "reply" | "note";
-    attachmentsPath: string[];
-    attachments: unknown[];
-    actionList: { action: string; value?: unknown }[];
-  }[];
-}
+import type { MacroAction, MacroRecord } from "../../src/foundation/records/macro";
 
 const property = (category: string, name: string, label: string) =>
   `<vm-prop data-property-name="${name}" data-type="text" data-property-category="${category}" data-property-display-name="${label}">%${label}%</vm-prop>`;
 const firstName = property("person", "firstName", "First Name");
 const orderNumber = property("order", "orderNumber", "Order Number");
 
-type Step = [text: string, ...actions: { action: string; value?: unknown }[]];
+type Step = [text: string, ...actions: MacroAction[]];
 
-const macro = (id: string, name: string, tab: "reply" | "note", ...steps: Step[]): Macro => ({
+const macro = (id: string, name: string, tab: "reply" | "note", ...steps: Step[]): MacroRecord => ({
   id: `macro-${id}`,
   name,
   createdAt: "2025-02-03T09:00:00.000Z",

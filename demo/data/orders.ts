@@ -53,17 +53,17 @@ const SHIPPING = 695;
 
 export const sum = (numbers: number[]) => numbers.reduce((total, each) => total + each, 0);
 
-export const valueOf = (line: Pick<OrderLine, "product" | "quantity">) =>
+export const priceOf = (line: Pick<OrderLine, "product" | "quantity">) =>
   line.product.price * 100 * line.quantity;
 
 /** The tax on a line, after its part of the discount. */
 export function taxOn(order: Order, line: OrderLine): number {
-  const items = sum(order.lines.map(valueOf));
-  return items ? Math.round(valueOf(line) * (1 - order.discount / items) * TAX_RATE) : 0;
+  const items = sum(order.lines.map(priceOf));
+  return items ? Math.round(priceOf(line) * (1 - order.discount / items) * TAX_RATE) : 0;
 }
 
 export function amountsOf(order: Order) {
-  const items = sum(order.lines.map(valueOf));
+  const items = sum(order.lines.map(priceOf));
   const tax = sum(order.lines.map((line) => taxOn(order, line)));
   const refunded = sum(order.refunds.map(({ amount }) => amount));
   const total = items - order.discount + tax + order.shipping;
@@ -125,7 +125,7 @@ export function createDrafts(
 type Start = Pick<Order, "number" | "placedAt" | "appClientId" | "isDraft">;
 
 function createOrder(start: Start, lines: OrderLine[]): Order {
-  const items = sum(lines.map(valueOf));
+  const items = sum(lines.map(priceOf));
   return {
     ...start,
     updatedAt: start.placedAt,

@@ -36,6 +36,8 @@ export const PEOPLE_PROPERTIES = {
     ["ltv", "Total Spent", "number", computed],
     ["createdAt", "Customer Since", "date", computed],
     ["appClientIdList", "Stores", "list", { ...computed, showInUCP: false }],
+    ["lastOrderNumber", "Last Order", "text", { ...computed, showInUCP: false }],
+    ["lastOrderAppClientId", "Last Store", "text", { ...computed, showInUCP: false }],
   ),
   customAttributes: define(
     { groupName: "Customer Data", isGlobal: false },

@@ -1,16 +1,6 @@
-export interface Tag {
-  tagId: string;
-  name: string;
-  label: string;
-  isArchived: boolean;
-}
+import type { TagOrderNode, TagRecord } from "../../src/foundation/records/tag";
 
-export interface TagOrderNode {
-  tagId: string;
-  subTags: TagOrderNode[];
-}
-
-const tag = (id: string, name: string, isArchived = false): Tag => ({
+const tag = (id: string, name: string, isArchived = false): TagRecord => ({
   tagId: `tag-${id}`,
   name,
   label: name,

@@ -1,18 +1,8 @@
-/** A topic of the knowledge base; topics form trees. */
-export interface Topic {
-  scenarioId: string;
-  scenarioName: string;
-  blockType: "ORDER" | "HELPANDSUPPORT";
-  children: Topic[];
-  responseText?: string;
-  internalNotes?: string;
-  tagIds?: string[];
-  advancedVisibilitySettings?: Record<string, unknown>;
-}
+import type { ScenarioRecord } from "../../src/foundation/records/topic";
 
 const topic =
-  (blockType: Topic["blockType"]) =>
-  (id: string, scenarioName: string, about: Partial<Topic> = {}): Topic => ({
+  (blockType: "ORDER" | "HELPANDSUPPORT") =>
+  (id: string, scenarioName: string, about: Partial<ScenarioRecord> = {}): ScenarioRecord => ({
     scenarioId: `topic-${id}`,
     scenarioName,
     blockType,
@@ -98,8 +88,12 @@ export const GENERAL_TOPICS = [
   general("subscription", "Candle subscription", { tagIds: ["tag-subscription"] }),
 ];
 
-const flat = (topics: Topic[]): Topic[] => topics.flatMap((one) => [one, ...flat(one.children)]);
+export const flatTopics = (topics: ScenarioRecord[]): ScenarioRecord[] =>
+  topics.flatMap((one) => [one, ...flatTopics(one.children ?? [])]);
 
 export const TOPIC_NAMES = Object.fromEntries(
-  flat([...ORDER_TOPICS, ...GENERAL_TOPICS]).map((one) => [one.scenarioId, one.scenarioName]),
+  flatTopics([...ORDER_TOPICS, ...GENERAL_TOPICS]).map((one) => [
+    one.scenarioId,
+    one.scenarioName ?? "",
+  ]),
 );

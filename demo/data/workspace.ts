@@ -26,12 +26,20 @@ const CATALOGUE = {
   orderProperties: ORDER_PROPERTIES,
 };
 
+export interface ConversationDetails {
+  order?: Record<string, unknown>;
+  products?: unknown[];
+  properties?: Record<string, unknown>;
+}
+
 /** A workspace with all that its agents see and change. Handlers write into it directly. */
 export type Workspace = Omit<ShopSettings, "agents"> &
   typeof CATALOGUE & {
     users: Record<string, UserRecord>;
     customers: Map<string, Customer>;
     conversations: Map<string, ConversationRecord>;
+    /** What agents linked to a conversation and filled in, by its id. */
+    details: Map<string, ConversationDetails>;
     /** Visitors who have the shop's page open, by their cookie id. */
     onlineVisitors: Set<string>;
     /** The messages of a conversation, the oldest first; push into it what is new. */
@@ -87,6 +95,7 @@ function createWorkspace(
     users: Object.fromEntries(agents.map((agent) => [agent.id, agent])),
     customers,
     conversations,
+    details: new Map(),
     onlineVisitors: new Set(online.map(({ cookieId = "" }) => cookieId)),
     messagesOf(conversationId) {
       const known = messages.get(conversationId) ?? [];

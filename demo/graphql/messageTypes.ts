@@ -154,7 +154,7 @@ export const messageTypes = `
     canBeAssignedToConversations: Boolean
   }
   type PriorityInstaAction { action: String! value: PriorityValue }
-  type PriorityValue { id: String! label: String! }
+  type PriorityValue { id: String! label: String }
   type TagInstaAction { action: String! value: TagValue }
   type TagValue { tagId: String label: String }
   type LastOrderInstaAction { action: String! value: LastOrderValue }

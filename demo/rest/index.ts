@@ -2,7 +2,13 @@ import type { Row } from "../rows.ts";
 import { authRows } from "./auth.ts";
 import { channelRows } from "./channels.ts";
 import { conversationRows } from "./conversations.ts";
+import { conversationWorkRows } from "./conversationWork.ts";
+import { customerRows } from "./customers.ts";
 import { fileRows } from "./files.ts";
+import { preferenceRows } from "./preferences.ts";
+import { shopRows } from "./shop.ts";
+import { socialRows } from "./social.ts";
+import { uploadRows } from "./uploads.ts";
 import { userRows } from "./users.ts";
 import { workspaceRows } from "./workspace.ts";
 
@@ -13,5 +19,11 @@ export const restRows: Row[] = [
   ...workspaceRows,
   ...channelRows,
   ...conversationRows,
+  ...conversationWorkRows,
   ...fileRows,
+  ...uploadRows,
+  ...customerRows,
+  ...shopRows,
+  ...preferenceRows,
+  ...socialRows,
 ];

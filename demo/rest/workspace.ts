@@ -1,5 +1,6 @@
+import type { TagOrderNode } from "../../src/foundation/records/tag";
 import { done } from "../answers.ts";
-import type { TagOrderNode } from "../data/tags.ts";
+import { flatTopics } from "../data/topics.ts";
 import { configOf } from "../data/workspace.ts";
 import type { Row } from "../rows.ts";
 
@@ -66,8 +67,21 @@ export const workspaceRows: Row[] = [
   },
   {
     method: "GET",
+    path: "helpdesk-agent/customerportal/settings/:brandId",
+    answer: () => ({ agentFavourites: ["topic-tracking", "topic-returns"] }),
+  },
+  {
+    method: "GET",
     path: "helpdesk-agent/scenarios/all/:brandId?",
     query: ["defaultLang?", "nativeLang?"],
     answer: ({ workspace }) => done({ LIVE: workspace.topics, ALL: workspace.topics }),
+  },
+  {
+    method: "GET",
+    path: "helpdesk-agent/scenarios/:id",
+    answer({ workspace: { topics }, params }) {
+      const all = flatTopics([...topics.ORDER, ...topics.HELPANDSUPPORT]);
+      return { response: all.find(({ scenarioId }) => scenarioId === params.id) };
+    },
   },
 ];

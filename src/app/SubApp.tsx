@@ -3,7 +3,7 @@ import { NavigationContainer } from "@react-navigation/native";
 import { StatusBar } from "expo-status-bar";
 import { StyleSheet } from "react-native";
 import { GestureHandlerRootView } from "react-native-gesture-handler";
-import { SafeAreaProvider } from "react-native-safe-area-context";
+import { initialWindowMetrics, SafeAreaProvider } from "react-native-safe-area-context";
 import { navigationRef } from "@/foundation/navigation/navigationRef";
 import { useTheme } from "@/foundation/theme/useTheme";
 import { ToastHost } from "@/foundation/ui/ToastHost";
@@ -19,7 +19,7 @@ export function SubApp() {
   const abilities = useCreateAbilityInstance();
   return (
     <GestureHandlerRootView style={styles.fill}>
-      <SafeAreaProvider>
+      <SafeAreaProvider initialMetrics={initialWindowMetrics}>
         <NavigationContainer
           ref={navigationRef}
           theme={NavigationTheme}

@@ -4,6 +4,7 @@ import {
   createAsyncThunk,
   type Draft,
 } from "@reduxjs/toolkit";
+import { keepUnchanged } from "./keepUnchanged";
 import type { AppDispatch, RootState } from "./store";
 
 export interface ActionApi {
@@ -44,16 +45,21 @@ export function sessionId({ auth: { token } }: RootState): string {
   return token ? [token.tenantId, token.operatorId, token.refresh].join() : "";
 }
 
+export interface LoadApi extends ActionApi {
+  /** Ask it after a wait, before writing anything for the workspace that the load began in. */
+  isCurrent: () => boolean;
+}
+
 /** A load of the workspace's data. What arrives after the session has ended is dropped. */
 export function loadAction<Result, Argument = void>(
   type: string,
-  request: (api: ActionApi, argument: Argument) => Promise<Result>,
+  request: (api: LoadApi, argument: Argument) => Promise<Result>,
 ) {
   return asyncAction<Result, Argument>(type, async (api, argument) => {
     const began = sessionId(api.getState());
     const isCurrent = () => sessionId(api.getState()) === began;
     try {
-      const result = await request(api, argument);
+      const result = await request({ ...api, isCurrent }, argument);
       if (isCurrent()) return result;
     } catch (failure) {
       if (isCurrent()) throw failure;
@@ -69,24 +75,54 @@ export interface LoadState {
 
 export const idle: LoadState = { loading: false, error: null };
 
-/** The three phases of an action: its progress in `progress`, its result where `store` puts it. */
+/**
+ * The three phases of an action: its progress in `progress`, its result where `store` puts it. Where
+ * each record of a map has its own progress, the argument tells which.
+ */
 export function trackLoad<State, Result, Argument>(
   builder: ActionReducerMapBuilder<State>,
   action: AsyncThunk<Result, Argument, ThunkTypes>,
-  progress: (state: Draft<State>) => LoadState,
+  progress: (state: Draft<State>, argument: Argument) => LoadState,
   store?: (state: Draft<State>, result: Result) => void,
+  errorOf: (failure: unknown) => unknown = (failure) => failure,
 ): void {
   builder
-    .addCase(action.pending, (state) => {
-      Object.assign(progress(state), { loading: true, error: null });
+    .addCase(action.pending, (state, { meta }) => {
+      Object.assign(progress(state, meta.arg), { loading: true, error: null });
     })
-    .addCase(action.fulfilled, (state, { payload }) => {
-      Object.assign(progress(state), { loading: false, error: null });
+    .addCase(action.fulfilled, (state, { payload, meta }) => {
+      Object.assign(progress(state, meta.arg), { loading: false, error: null });
       store?.(state, payload);
     })
-    .addCase(action.rejected, (state, { payload }) => {
-      const load = progress(state);
+    .addCase(action.rejected, (state, { payload, meta }) => {
+      const load = progress(state, meta.arg);
       load.loading = false;
-      if (payload !== OTHER_SESSION) load.error = payload;
+      if (payload !== OTHER_SESSION) load.error = errorOf(payload);
     });
 }
+
+/**
+ * A table of loads, each under the field that its result replaces. The progress stands in the field
+ * named after the action's verb, or in the slice itself where there is no such field.
+ */
+export function trackLoads<State>(
+  builder: ActionReducerMapBuilder<State>,
+  loads: { [Field in keyof State]?: AsyncThunk<State[Field], void, ThunkTypes> },
+): void {
+  // The table's type has checked the fields; from here on they are only names.
+  const byName = builder as unknown as ActionReducerMapBuilder<Fields>;
+  for (const [field, load] of Object.entries(loads) as [string, Load][]) {
+    const verb = load.typePrefix.replace(/^.*\//, "");
+    trackLoad<Fields, unknown, void>(
+      byName,
+      load,
+      (state) => (state[verb] ?? state) as LoadState,
+      (state, result) => {
+        state[field] = keepUnchanged(state[field], result);
+      },
+    );
+  }
+}
+
+type Fields = Record<string, unknown>;
+type Load = AsyncThunk<unknown, void, ThunkTypes>;

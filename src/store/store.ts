@@ -4,6 +4,12 @@ import { storage } from "@/platform/storage";
 import { refreshSessionWith } from "@/services/http/sessionClient";
 import { filtersReducer } from "./filters/filtersSlice";
 import { createPersistor, restorable } from "./persistence";
+import { aiAssistReducer } from "./screens/aiAssistSlice";
+import { conversationListReducer } from "./screens/conversationListSlice";
+import { deepLinkReducer } from "./screens/deepLinkSlice";
+import { editorStatesReducer } from "./screens/editorStatesSlice";
+import { inboxReducer } from "./screens/inboxSlice";
+import { searchReducer } from "./screens/searchSlice";
 import { authReducer } from "./session/authSlice";
 import { userReducer } from "./session/pushToken";
 import { refreshSession } from "./session/session";
@@ -17,7 +23,13 @@ const reducer = combineReducers({
   theme: themeReducer,
   auth: authReducer,
   filters: filtersReducer,
+  search: searchReducer,
+  inbox: inboxReducer,
+  deepLink: deepLinkReducer,
+  aiAssist: aiAssistReducer,
+  editorStates: editorStatesReducer,
   system: systemReducer,
+  conversationList: conversationListReducer,
 });
 
 export type RootState = ReturnType<typeof reducer>;

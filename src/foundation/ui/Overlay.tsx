@@ -6,7 +6,8 @@ import { FullWindowOverlay } from "react-native-screens";
 import { colors } from "../theme/tokens";
 import { ToastHost } from "./ToastHost";
 
-export const OVERLAY_FADE_MS = 180;
+const FADE_MS = 180;
+const appear = { from: { opacity: 0 }, to: { opacity: 1 } };
 
 /** True while open and for the moment that the overlay needs to fade out. */
 function useIsPresent(isOpen: boolean): boolean {
@@ -14,7 +15,7 @@ function useIsPresent(isOpen: boolean): boolean {
   if (isOpen && !isPresent) setIsPresent(true);
   useEffect(() => {
     if (isOpen) return;
-    const timer = setTimeout(() => setIsPresent(false), OVERLAY_FADE_MS);
+    const timer = setTimeout(() => setIsPresent(false), FADE_MS);
     return () => clearTimeout(timer);
   }, [isOpen]);
   return isPresent;
@@ -36,20 +37,14 @@ export function Overlay({ isOpen, onClose, align, children }: OverlayProps) {
   const fade = {
     opacity: isOpen ? 1 : 0,
     transitionProperty: "opacity",
-    transitionDuration: OVERLAY_FADE_MS,
-    animationName: { from: { opacity: 0 }, to: { opacity: 1 } },
-    animationDuration: OVERLAY_FADE_MS,
+    transitionDuration: FADE_MS,
+    animationName: appear,
+    animationDuration: FADE_MS,
   } as const;
   const layer = (
     <GestureHandlerRootView style={styles.fill}>
       <Animated.View pointerEvents={isOpen ? "auto" : "none"} style={[styles.fill, fade]}>
-        <Pressable
-          accessibilityLabel="Close"
-          accessible={Boolean(onClose)}
-          tabIndex={-1}
-          onPress={onClose}
-          style={styles.backdrop}
-        />
+        <Pressable accessible={false} tabIndex={-1} onPress={onClose} style={styles.backdrop} />
         <KeyboardAvoidingView
           behavior="padding"
           pointerEvents="box-none"
@@ -58,7 +53,7 @@ export function Overlay({ isOpen, onClose, align, children }: OverlayProps) {
           {children}
         </KeyboardAvoidingView>
       </Animated.View>
-      <ToastHost inOverlay />
+      {isOpen && <ToastHost inOverlay />}
     </GestureHandlerRootView>
   );
 

@@ -1,4 +1,4 @@
-import { useEffect, useId, useSyncExternalStore } from "react";
+import { useEffect, useId, useState, useSyncExternalStore } from "react";
 import { AccessibilityInfo, Platform, StyleSheet, View } from "react-native";
 import Animated from "react-native-reanimated";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
@@ -12,7 +12,7 @@ import {
   type ToastPlacement,
 } from "../toasts";
 import { AppIcon } from "./AppIcon";
-import { Tappable } from "./Tappable";
+import { IconButton } from "./IconButton";
 import { Text } from "./Text";
 import { TOAST_WIDTH, ToastContent } from "./ToastContent";
 import { ToastLayer } from "./ToastLayer";
@@ -21,6 +21,12 @@ const looks = {
   success: { icon: "checkmark-circle", tint: "#1E7B34", fill: "#EAF6EC", border: "#BFE3C7" },
   error: { icon: "alert-circle", tint: "#B3261E", fill: "#FDEDEC", border: "#F5C6C2" },
 } as const;
+
+const slideFrom = (offset: number) => ({
+  from: { opacity: 0, transform: [{ translateY: offset }] },
+  to: { opacity: 1, transform: [{ translateY: 0 }] },
+});
+const slideIn = { top: slideFrom(-16), bottom: slideFrom(16) };
 
 // A native modal covers the root's host, so each modal brings its own; the newest one draws.
 let hosts: readonly string[] = [];
@@ -78,7 +84,14 @@ function ToastStack({
   );
 }
 
+let lastDrawnId = 0;
+
 function ToastView({ toast }: { toast: Toast }) {
+  // A toast that another host takes over is there already; it does not slide in again.
+  const [isNew] = useState(toast.id > lastDrawnId);
+  useEffect(() => {
+    lastDrawnId = Math.max(lastDrawnId, toast.id);
+  }, [toast.id]);
   const { title, description = "" } = toast;
   const spoken = toast.render ? "" : [title, description].filter(Boolean).join(". ");
   useEffect(() => {
@@ -86,7 +99,6 @@ function ToastView({ toast }: { toast: Toast }) {
     if (Platform.OS === "ios" && spoken) AccessibilityInfo.announceForAccessibility(spoken);
   }, [spoken]);
 
-  const offset = toast.placement === "top" ? -16 : 16;
   return (
     <Animated.View
       accessibilityLiveRegion="polite"
@@ -94,11 +106,8 @@ function ToastView({ toast }: { toast: Toast }) {
         opacity: toast.leaving ? 0 : 1,
         transitionProperty: "opacity",
         transitionDuration: TOAST_FADE_MS,
-        animationName: {
-          from: { opacity: 0, transform: [{ translateY: offset }] },
-          to: { opacity: 1, transform: [{ translateY: 0 }] },
-        },
-        animationDuration: TOAST_FADE_MS,
+        animationName: slideIn[toast.placement],
+        animationDuration: isNew ? TOAST_FADE_MS : 0,
       }}
     >
       {toast.render ? toast.render() : <ToastBody toast={toast} />}
@@ -118,13 +127,7 @@ function ToastBody({ toast }: { toast: Toast }) {
         {description ? <Text>{description}</Text> : null}
       </View>
       {closable && (
-        <Tappable
-          accessibilityLabel="Close message"
-          onPress={() => closeToast(id)}
-          style={styles.close}
-        >
-          <AppIcon name="close" size={20} />
-        </Tappable>
+        <IconButton icon="close" label="Close message" size={20} onPress={() => closeToast(id)} />
       )}
     </View>
   );
@@ -150,5 +153,4 @@ const styles = StyleSheet.create({
     boxShadow: "0 4px 12px rgba(16, 24, 40, 0.12)",
   },
   texts: { flex: 1, marginLeft: spacing.sm, marginRight: spacing.sm, paddingVertical: 12 },
-  close: { width: 44, height: 44, alignItems: "center", justifyContent: "center" },
 });

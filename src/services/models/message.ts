@@ -74,7 +74,7 @@ export class Message extends HelpdeskGraphQL {
   /** Never fails: whoever sends has to keep the message for another attempt. */
   static async createMessage(message: NewMessage): Promise<ConversationMessage | FailedMessage> {
     try {
-      const created = await this.messageCreation(message);
+      const created = await Message.messageCreation(message);
       return created?.id ? created : { isResend: true };
     } catch (failure) {
       const reason = reasonOf(failure);
@@ -90,7 +90,7 @@ export class Message extends HelpdeskGraphQL {
 
   static async updateMessageReaction({ reactionData }: { reactionData: NewReaction }) {
     try {
-      const answer = await this.reactionUpdate(reactionData);
+      const answer = await Message.reactionUpdate(reactionData);
       return answer?.id ? answer : { retry: true };
     } catch (failure) {
       return { retry: true, message: reasonOf(failure) };
@@ -112,7 +112,7 @@ export class Message extends HelpdeskGraphQL {
   });
 
   static async createDraft(draft: NewDraft): Promise<Partial<ConversationMessage>> {
-    return (await this.draftCreation(draft)) ?? {};
+    return (await Message.draftCreation(draft)) ?? {};
   }
 
   private static noteCreation = this.mutation<ConversationMessage | null, [note: NewNote]>({
@@ -125,7 +125,7 @@ export class Message extends HelpdeskGraphQL {
   /** Never fails, like `createMessage`. */
   static async createPrivateNote(note: NewNote): Promise<ConversationMessage | FailedMessage> {
     try {
-      const created = await this.noteCreation(note);
+      const created = await Message.noteCreation(note);
       return created?.id ? created : { isResend: true };
     } catch (failure) {
       return { isResend: true, failedReason: reasonOf(failure) };

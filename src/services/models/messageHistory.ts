@@ -23,29 +23,47 @@ export function takeHistoryPage(
   { messages = [], message }: MessagesPage,
   known: ReadonlySet<string>,
 ): { position: HistoryPosition; added: ConversationMessage[] } {
+  const seen = new Set(known);
+  const added = [...messages].reverse().filter(({ id }) => {
+    const isNew = !seen.has(id);
+    seen.add(id);
+    return isNew;
+  });
   const [oldest] = messages;
-  const { createdAt, conversationId } = oldest ?? {};
-  return {
-    position: {
-      cursor: oldest ? JSON.stringify({ createdAt, conversationId }) : position.cursor,
-      isComplete: message === NO_MORE,
-    },
-    added: messages.filter(({ id }) => !known.has(id)).reverse(),
-  };
+  const cursor = oldest
+    ? JSON.stringify({ createdAt: oldest.createdAt, conversationId: oldest.conversationId })
+    : position.cursor;
+  return { position: { cursor, isComplete: message === NO_MORE }, added };
 }
 
 /**
- * What came in while the live connection was down, the oldest first.
+ * What came in while the live connection was down, the oldest first: all that follows the newest
+ * message on screen that the service knows, without what is already there.
  *
- * It follows the newest message that the service knows of those on screen as the connection came
- * back: rows made on this device, and the agent's replies under the device's own ids, are not in the
- * history. `known` holds what is there by now, with the ids that the service gave those replies.
+ * Some of what is on screen was made on this device: replies under an id of their own, and rows about
+ * changes, which the history holds as activities. `onScreen` is what was there when the connection
+ * came back; `known` are the ids that are there by now, and those that the service gave the replies.
  */
 export function missedMessages(
   history: ConversationMessage[],
-  onScreen: ReadonlySet<string>,
+  onScreen: ConversationMessage[],
   known: ReadonlySet<string>,
 ): ConversationMessage[] {
-  const last = history.findLastIndex(({ id }) => onScreen.has(id));
-  return last < 0 ? [] : history.slice(last + 1).filter(({ id }) => !known.has(id));
+  const shown = new Set(onScreen.map(({ id }) => id));
+  const isShown = ({ id }: ConversationMessage) => shown.has(id);
+  const newest = history.findLastIndex(isShown);
+  if (newest < 0) return [];
+  const oldest = history.findIndex(isShown);
+
+  const stored = new Set(history.map(({ id }) => id));
+  const localRows = onScreen.filter(({ id }) => !stored.has(id)).map(activityOf);
+  return history.filter((message, place) => {
+    if (place < oldest || isShown(message) || known.has(message.id)) return false;
+    const row = message.type === "activity" ? localRows.indexOf(activityOf(message)) : -1;
+    if (row >= 0) localRows.splice(row, 1);
+    return row < 0 && place > newest;
+  });
 }
+
+const activityOf = ({ actor, activityType, activityValue }: ConversationMessage) =>
+  [actor, activityType, activityValue].join();

@@ -1,17 +1,110 @@
 import { createReducer } from "@reduxjs/toolkit";
-import type { ViewRecord } from "@/foundation/records/view";
-import { clearCounts } from "./actions";
+import { defaultCounts, SORTING_TYPE_NEWEST_VALUE, type SortingType } from "@/foundation/constants";
+import type { FilterCondition, ViewRecord } from "@/foundation/records/view";
+import { idle, type LoadState, trackLoad, trackLoads } from "../asyncAction";
+import { beginsSession } from "../screens/newSession";
+import { ALL_OPEN_VIEW } from "../views/builtInViews";
+import {
+  clearCounts,
+  modifyCount,
+  setFilters,
+  setSortBy,
+  setView,
+  toggleHasCustomFilters,
+} from "./actions";
+import { getCounts, getCountsByStatus, myLiveUnreadCounts, type StatusCounts } from "./counts";
+import { getCustomViews } from "./customViews";
 
 interface FiltersState {
+  selectedView: ViewRecord;
+  /** Those of the selected view, unless `hasCustomFilters`. */
+  selectedFilters: FilterCondition[];
+  hasCustomFilters: boolean;
+  sortBy: SortingType;
   customViews: ViewRecord[];
+  getcustomviews: LoadState;
+
   /** Conversations per view id. */
-  counts: Record<string, number>;
+  counts: Partial<Record<string, number>>;
+  getcounts: LoadState;
+  currentViewCounts: StatusCounts;
+  liveChannelsCounts?: StatusCounts;
+  ticketChannelsCounts?: StatusCounts;
+  myConversationCounts?: StatusCounts;
+  getcountsByStatus: LoadState;
+  myLiveUnreadCounts: LoadState & { count: number };
 }
 
-const initialState: FiltersState = { customViews: [], counts: {} };
+const initialState: FiltersState = {
+  selectedView: ALL_OPEN_VIEW,
+  selectedFilters: ALL_OPEN_VIEW.filters,
+  hasCustomFilters: false,
+  sortBy: SORTING_TYPE_NEWEST_VALUE,
+  customViews: [],
+  getcustomviews: idle,
+  counts: {},
+  getcounts: idle,
+  currentViewCounts: defaultCounts,
+  getcountsByStatus: idle,
+  myLiveUnreadCounts: { count: 0, ...idle },
+};
 
 export const filtersReducer = createReducer(initialState, (builder) => {
-  builder.addCase(clearCounts, (state) => {
-    state.counts = {};
-  });
+  builder
+    .addCase(setView, (state, { payload }) => {
+      state.selectedView = payload;
+    })
+    .addCase(setFilters, (state, { payload }) => {
+      state.selectedFilters = payload;
+    })
+    .addCase(setSortBy, (state, { payload }) => {
+      state.sortBy = payload;
+    })
+    .addCase(toggleHasCustomFilters, (state, { payload }) => {
+      state.hasCustomFilters = payload;
+    })
+    .addCase(clearCounts, (state) => {
+      state.counts = {};
+    })
+    .addCase(modifyCount, ({ currentViewCounts, counts }, { payload }) => {
+      const { operation, count, currentViewCountsKey = "", customViewsid = "" } = payload;
+      if (operation !== "+") return;
+      const bucket = currentViewCounts[currentViewCountsKey];
+      if (bucket) bucket.doc_count += count;
+      const known = counts[customViewsid];
+      if (known !== undefined) counts[customViewsid] = known + count;
+    });
+
+  trackLoads(builder, { customViews: getCustomViews });
+  trackLoad(
+    builder,
+    getCounts,
+    (state) => state.getcounts,
+    (state, counts) => {
+      Object.assign(state.counts, counts);
+    },
+  );
+  trackLoad(
+    builder,
+    getCountsByStatus,
+    (state) => state.getcountsByStatus,
+    (state, counts) => {
+      Object.assign(state, counts);
+    },
+  );
+  trackLoad(
+    builder,
+    myLiveUnreadCounts,
+    (state) => state.myLiveUnreadCounts,
+    (state, count) => {
+      if (count !== undefined) state.myLiveUnreadCounts.count = count;
+    },
+  );
+
+  builder
+    .addMatcher(getCounts.pending.match, (state) => {
+      // Known counts stay to be read while they are counted again.
+      state.getcounts.loading = Object.keys(state.counts).length === 0;
+    })
+    .addMatcher(beginsSession, ({ sortBy }) => ({ ...initialState, sortBy }));
 });

@@ -4,16 +4,20 @@ import type { AuthToken } from "@/foundation/records/session";
 import type {
   BrandRecord,
   HelpCenterStatus,
+  HttpTargetRecord,
   UserRecord,
   WorkspaceConfig,
 } from "@/foundation/records/workspace";
 import type { WorkspaceEntry } from "@/services/session/session";
-import { idle, type LoadState, trackLoad } from "../asyncAction";
+import { idle, type LoadState, trackLoad, trackLoads } from "../asyncAction";
+import { keepUnchanged } from "../keepUnchanged";
 import { refresh, signout, switchTenant } from "./session";
 import { addToSaveCredentials, login } from "./signIn";
 import {
+  getAllHttpTargets,
   getConfig,
   getCurrentUser,
+  getHelpCenterStatus,
   getTenants,
   getUsers,
   modifyCurrentUser,
@@ -31,6 +35,7 @@ interface AuthState {
   currentTenant: Partial<BrandRecord>;
   savedCredentials: { email: string }[];
   currentUser: Partial<UserRecord>;
+  httpTargets: HttpTargetRecord[];
   helpCenterStatus: HelpCenterStatus[];
   login: LoadState;
   signout: LoadState;
@@ -40,6 +45,8 @@ interface AuthState {
   getTenants: LoadState;
   switchTenant: LoadState;
   getCurrentUser: LoadState;
+  getAllHttpTargets: LoadState;
+  getHelpCenterStatus: LoadState;
 }
 
 const initialState: AuthState = {
@@ -50,6 +57,7 @@ const initialState: AuthState = {
   currentTenant: {},
   savedCredentials: [],
   currentUser: {},
+  httpTargets: [],
   helpCenterStatus: [],
   login: idle,
   signout: idle,
@@ -59,6 +67,8 @@ const initialState: AuthState = {
   getTenants: idle,
   switchTenant: idle,
   getCurrentUser: idle,
+  getAllHttpTargets: idle,
+  getHelpCenterStatus: idle,
 };
 
 export const authReducer = createReducer(initialState, (builder) => {
@@ -72,54 +82,50 @@ export const authReducer = createReducer(initialState, (builder) => {
       Object.assign(state.currentUser, payload);
     })
     .addCase(getCurrentUser.fulfilled, (state, { payload }) => {
-      state.users[payload.operatorId] = payload;
-      state.currentUser = payload;
+      state.currentUser = keepUnchanged(state.currentUser, payload);
+      state.users[payload.operatorId] = keepUnchanged(state.users[payload.operatorId], payload);
     })
     .addCase(setCurrentTenant, (state, { payload }) => {
-      state.currentTenant = payload ?? {};
+      state.currentTenant = keepUnchanged(state.currentTenant, payload ?? {});
     })
     .addCase(setAssignees, (state, { payload }) => {
-      state.assignees = payload;
+      state.assignees = keepUnchanged(state.assignees, payload);
     });
 
+  trackLoads(builder, {
+    config: getConfig,
+    users: getUsers,
+    tenants: getTenants,
+    httpTargets: getAllHttpTargets,
+    helpCenterStatus: getHelpCenterStatus,
+  });
   const storeToken = (state: AuthState, token: AuthToken | "") => {
     state.token = token;
   };
   trackLoad(builder, login, (state) => state.login, storeToken);
   trackLoad(builder, refresh, (state) => state.refresh, storeToken);
-  trackLoad(builder, switchTenant, (state) => state.switchTenant, storeToken);
+  trackLoad(
+    builder,
+    switchTenant,
+    (state) => state.switchTenant,
+    (state, token) => {
+      state.token = token;
+      forgetWorkspace(state);
+    },
+  );
   trackLoad(
     builder,
     signout,
     (state) => state.signout,
     (state) => {
       state.token = "";
-      state.config = undefined;
-      state.users = {};
-    },
-  );
-  trackLoad(
-    builder,
-    getConfig,
-    (state) => state.getconfig,
-    (state, config) => {
-      state.config = config;
-    },
-  );
-  trackLoad(
-    builder,
-    getUsers,
-    (state) => state.getusers,
-    (state, users) => {
-      state.users = users ?? {};
-    },
-  );
-  trackLoad(
-    builder,
-    getTenants,
-    (state) => state.getTenants,
-    (state, tenants) => {
-      state.tenants = tenants ?? [];
+      forgetWorkspace(state);
     },
   );
 });
+
+/** What every screen goes by must never come from another workspace than the session. */
+function forgetWorkspace(state: AuthState): void {
+  state.config = undefined;
+  state.users = {};
+}

@@ -1,13 +1,26 @@
 import { createAction } from "@reduxjs/toolkit";
 import type { AssigneeEntry } from "@/foundation/assignees";
 import type { BrandRecord, UserRecord } from "@/foundation/records/workspace";
+import { BrandCustomerPortalSettings } from "@/services/models/customerPortal";
+import { HttpTarget } from "@/services/models/httpTarget";
 import { fetchDetails } from "@/services/session/account";
 import { getConfigService, getTenantsService, getUsersService } from "@/services/session/session";
 import { loadAction } from "../asyncAction";
+import { withoutErrors } from "../workspace/failures";
 
 export const getConfig = loadAction("auth/getconfig", getConfigService);
-export const getUsers = loadAction("auth/getusers", getUsersService);
-export const getTenants = loadAction("auth/getTenants", getTenantsService);
+export const getUsers = loadAction("auth/getusers", async () => (await getUsersService()) ?? {});
+export const getTenants = loadAction(
+  "auth/getTenants",
+  async () => (await getTenantsService()) ?? [],
+);
+export const getAllHttpTargets = loadAction(
+  "auth/getAllHttpTargets",
+  async () => (await HttpTarget.fetchAllTargets()).data.data ?? [],
+);
+export const getHelpCenterStatus = loadAction("auth/getHelpCenterStatus", async () =>
+  withoutErrors(await BrandCustomerPortalSettings.getInfoForAll()),
+);
 
 export const getCurrentUser = loadAction("auth/getCurrentUser", async ({ getState }) => {
   const { token } = getState().auth;

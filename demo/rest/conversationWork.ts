@@ -1,0 +1,72 @@
+import { done, Refusal } from "../answers.ts";
+import type { Body, Row } from "../rows.ts";
+import { conversationOf, placeOf, showLastMessage } from "../timeline.ts";
+
+/** What agents do to a conversation outside of GraphQL. */
+export const conversationWorkRows: Row[] = [
+  {
+    method: "POST",
+    path: "helpdesk-agent/undo-sent-message",
+    body: ["messageId"],
+    answer({ workspace, body }) {
+      const { conversation, messages, message } = placeOf(workspace, String(body.messageId));
+      const mayGo = "allowUnsend" in message && message.allowUnsend;
+      if (!mayGo) throw new Refusal("The message cannot be taken back.");
+      messages.splice(messages.indexOf(message), 1);
+      showLastMessage(conversation, messages);
+      return done();
+    },
+  },
+  {
+    method: "POST",
+    path: "helpdesk-agent/conversation-properties-fetch",
+    body: ["id"],
+    answer({ workspace, body }) {
+      const properties = workspace.details.get(String(body.id))?.properties;
+      return properties ? [properties] : [];
+    },
+  },
+  {
+    method: "POST",
+    path: "helpdesk-agent/conversation-properties/:id",
+    body: ["id", "properties"],
+    answer({ workspace, params: { id = "" }, body }) {
+      conversationOf(workspace, id);
+      const details = workspace.details.get(id) ?? {};
+      for (const { name, value } of body.properties as { name: string; value: unknown }[]) {
+        details.properties = { ...details.properties, [name]: value };
+      }
+      workspace.details.set(id, details);
+      return done();
+    },
+  },
+  {
+    method: "POST",
+    path: "helpdesk-agent/update_lead_helpdesk/:id",
+    body: ["properties"],
+    answer({ workspace, params, body }) {
+      for (const { cookieId, creator } of workspace.conversations.values()) {
+        if (cookieId === params.id && creator) Object.assign(creator, body.properties as Body);
+      }
+      return done();
+    },
+  },
+  {
+    method: "POST",
+    path: "helpdesk-agent/agent-status-changed/",
+    body: [
+      ...["agent", "immediateActionable", "shouldReassignTickets?"],
+      ...["forBoth?", "forLiveChannels?", "forTicketChannels?"],
+    ],
+    answer({ workspace, agent, body }) {
+      const { status, assignToOthers } = body.agent as Body;
+      if (status === false && assignToOthers) {
+        for (const conversation of workspace.conversations.values()) {
+          const isOpen = conversation.status === "OPEN";
+          if (isOpen && conversation.assignee === agent.id) conversation.assignee = "unassigned";
+        }
+      }
+      return done();
+    },
+  },
+];

@@ -1,0 +1,44 @@
+import { parse, validate } from "graphql";
+import { expect, test } from "vitest";
+import { schemas } from "../../../demo/graphql/index.ts";
+import { Conversation } from "./conversation";
+import { Cookie } from "./cookie";
+import { File } from "./file";
+import { HelpdeskGraphQL } from "./graphql";
+import { Lead } from "./lead";
+import { Message } from "./message";
+import { Order } from "./order";
+import { PropertyConfig } from "./propertyConfig";
+import { SourcePerson } from "./sourcePerson";
+import { Tenant } from "./tenant";
+import { Widgets } from "./widgets";
+
+/** Every model with GraphQL operations: a new one is added here. */
+const MODELS = [
+  ...[HelpdeskGraphQL, Conversation, Cookie, File, Lead, Message],
+  ...[Order, PropertyConfig, SourcePerson, Tenant, Widgets],
+];
+
+function mistakesIn(url: string, text: string): string[] {
+  const schema = schemas[url];
+  if (!schema) return [`Nothing answers at "${url}"`];
+  return validate(schema, parse(text)).map(({ message }) => message);
+}
+
+test.each(MODELS.map((model) => [model.name, model] as const))(
+  "the service understands every operation of %s",
+  (_, model) => {
+    const operations = Object.entries(model).filter(([, member]) => member?.text);
+    const mistakes = operations.flatMap(([name, { text }]) =>
+      mistakesIn(model.url, text).map((mistake) => `${name}: ${mistake}`),
+    );
+    expect(mistakes).toEqual([]);
+  },
+);
+
+test.each([File.getUploadProps(), File.getUploadPropsForPublic()])(
+  "the service understands the upload $operations",
+  ({ operations }) => {
+    expect(mistakesIn(File.url, JSON.parse(operations).query)).toEqual([]);
+  },
+);

@@ -1,0 +1,41 @@
+import type { DeviceFile } from "@/platform/upload";
+import type { NewMessage, NewNote } from "@/services/models/messageInputs";
+
+/** What the timeline and the live event carry besides what the service takes. */
+interface Outgoing {
+  /** Made by the app; the service gives the message another one. */
+  id: string;
+  /** To be uploaded. */
+  attachments?: DeviceFile[];
+  tenantId?: string;
+  personId?: string;
+  isPending?: boolean;
+  status?: string;
+  isDirty?: boolean;
+}
+
+export type ReplyDetails = Omit<NewMessage, keyof Outgoing> & Outgoing;
+export type NoteDetails = Omit<NewNote, keyof Outgoing> &
+  Outgoing & { type?: "note"; mentionsId?: string[] };
+export type MessageDetails = ReplyDetails | NoteDetails;
+
+/** The message with the keys of all its stored files. */
+export type SentMessage = Omit<MessageDetails, "attachments"> & {
+  attachments: string[];
+  idFromServer: string;
+};
+
+export type MessageSendRequest = {
+  conversationId: string;
+  /** The same as the message's own. */
+  messageId: string;
+  /** Keys of files that are stored already. */
+  macroAttachments: string[];
+  /** Offers to take the message back. */
+  executeUndoAction?: (sent: SentMessage) => void;
+  /** The session in whose name it goes out, noted as it is queued. */
+  owner?: string;
+} & (
+  | { isPrivate: false; messageDetails: ReplyDetails }
+  | { isPrivate: true; messageDetails: NoteDetails }
+);

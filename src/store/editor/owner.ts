@@ -1,0 +1,9 @@
+import type { RootState } from "../store";
+
+/**
+ * Whose text it is: the signed-in agent, in the workspace of the session. Nobody else gets to see or
+ * to send what is kept under it. Empty while nobody is signed in.
+ */
+export function ownerOf({ auth: { token } }: Pick<RootState, "auth">): string {
+  return token ? `${token.tenantId}/${token.operatorId}` : "";
+}

@@ -1,0 +1,92 @@
+import { createAction } from "@reduxjs/toolkit";
+import type { AuthToken } from "@/foundation/records/session";
+import { refreshData } from "../session/systemSlice";
+import type { AppDispatch } from "../store";
+import type { LiveEventData } from "./liveEventData";
+import { type LiveEvent, relayEvent } from "./liveEvents";
+import { handleTypingStatus, handleViewingStatus, updateTypingEvent } from "./presence";
+import { Socket } from "./socket";
+import { SocketEvents } from "./socketEvents";
+
+const changeCookieOnlineStatus = createAction<{ cookieId: string; status: boolean }>(
+  "cookieOnlineStatus/changeCookieOnlineStatus",
+);
+
+const RELAYED: (keyof LiveEventData)[] = [
+  SocketEvents.CONVERSATION_NEW_MESSAGE_ADDED,
+  SocketEvents.DRAFT_MESSAGE_EVENT,
+  SocketEvents.CONVERSATION_STATUS_UPDATED,
+  SocketEvents.CONVERSATION_PRIORITY_UPDATED,
+  SocketEvents.CONVERSATION_ASSIGNEE_UPDATED,
+  SocketEvents.CONVERSATION_TAG_ACTION,
+  SocketEvents.PRIVATE_NOTE_ADDED,
+  SocketEvents.CONVERSATION_SNOOZE_EVENT,
+  SocketEvents.UPDATE_LEAD,
+  SocketEvents.MESSAGE_REACTION_UPDATED,
+  SocketEvents.VIEWS_COUNT_CHANGED,
+  SocketEvents.NEW_CONVERSATION_STARTED,
+  SocketEvents.CONVERSATIONS_PROPS_UPDATED,
+  SocketEvents.CHANGE_CONVERSATIONS_CREATOR_BY_COOKIEID,
+  SocketEvents.CHANGE_CONVERSATIONS_CREATOR_BY_PERSONID,
+  SocketEvents.CONVERSATIONS_ARCHIVED_UPDATE,
+  SocketEvents.USER_UNREAD_MESSAGES_COUNT_CONVERSATION,
+  SocketEvents.CONVERSATIONS_TRANSFERRED,
+  SocketEvents.CONVERSATION_BULK_TAGS_UPDATE,
+  SocketEvents.CONVERSATION_TAGS_UPDATED,
+  SocketEvents.AGENT_UNREAD_MESSAGES_COUNT_CONVERSATION,
+  SocketEvents.AGENT_PROPERTIES_UPDATED,
+  SocketEvents.CONVERSATIONS_MERGED,
+];
+
+/** What goes into a slice of its own. */
+const PRESENCE = {
+  [SocketEvents.COOKIE_STATUS_CHANGED]: changeCookieOnlineStatus,
+  [SocketEvents.OPERATOR_VIEWING]: handleViewingStatus,
+  [SocketEvents.OPERATOR_TYPING]: handleTypingStatus,
+  [SocketEvents.CUSTOMER_TYPING]: updateTypingEvent,
+};
+
+/** Brings the live events of an agent's workspace into the store; gives what ends it. */
+export function connectLiveEvents(
+  { operatorId, tenantId }: AuthToken,
+  dispatch: AppDispatch,
+): () => void {
+  // A renewed session gets a connection of its own, and between the two nothing arrives.
+  let mayLackEvents = Socket.operatorId === operatorId && Socket.tenantId === tenantId;
+  disconnectLiveEvents();
+  try {
+    Socket.initialize({ operatorId, tenantId, awayMode: false });
+  } catch (failure) {
+    console.log("Live events: no connection", failure);
+  }
+
+  Socket.addListener("connect", () => {
+    console.log("Live events: connected");
+    // Only now does nothing more get lost: what was loaded before may lack the last events.
+    if (mayLackEvents) dispatch(refreshData());
+    mayLackEvents = false;
+  });
+  Socket.addListener("reconnecting", () => {
+    console.log("Live events: reconnecting");
+    mayLackEvents = true;
+    dispatch(refreshData());
+  });
+  Socket.addListener("disconnect", () => console.log("Live events: disconnected"));
+
+  for (const eventType of RELAYED) {
+    Socket.addListener(eventType, (eventData: LiveEvent["eventData"]) => {
+      dispatch(relayEvent({ eventType, eventData } as LiveEvent));
+    });
+  }
+  for (const [event, actionOf] of Object.entries(PRESENCE)) {
+    Socket.addListener(event, (data: never) => {
+      dispatch(actionOf(data));
+    });
+  }
+  return disconnectLiveEvents;
+}
+
+function disconnectLiveEvents(): void {
+  Socket.removeAllListeners();
+  if (Socket.socket) Socket.disconnectSocket();
+}

@@ -1,0 +1,62 @@
+import { createSlice, type PayloadAction } from "@reduxjs/toolkit";
+import { useEffect, useEffectEvent } from "react";
+import type { AppDispatch } from "../store";
+import type { LiveEventData } from "./liveEventData";
+
+type EventType = keyof LiveEventData;
+
+export type LiveEvent<Type extends EventType = EventType> = {
+  [Each in Type]: { eventType: Each; eventData: LiveEventData[Each] };
+}[Type];
+
+/** One plain function for each kind of event that a screen reacts to. */
+export type LiveEventHandlers = { [Type in EventType]?: (data: LiveEventData[Type]) => void };
+
+const webhookEvent = createSlice({
+  name: "webhookEvent",
+  initialState: {} as Partial<LiveEvent>,
+  reducers: {
+    triggerWebhookEvent: (_, { payload }: PayloadAction<LiveEvent>) => payload,
+  },
+});
+
+export const { triggerWebhookEvent } = webhookEvent.actions;
+/** The last event. Whoever must not miss one listens to them instead. */
+export const webhookEventReducer = webhookEvent.reducer;
+
+const screens = new Set<(event: LiveEvent) => void>();
+
+/** Gives an event to the store and then to every screen that is open, each in its turn. */
+export const relayEvent = (event: LiveEvent) => (dispatch: AppDispatch) => {
+  dispatch(triggerWebhookEvent(event));
+  for (const handle of [...screens]) {
+    try {
+      handle(event);
+    } catch (failure) {
+      // The other screens still want it.
+      console.error(failure);
+    }
+  }
+};
+
+/**
+ * Hands a screen every event while it is open, once and in order. Several may come before the screen
+ * is drawn again: handlers read the state as it is then, not what the last drawing saw.
+ */
+export function useLiveEvents(handlers: LiveEventHandlers): void {
+  const handle = useEffectEvent((event: LiveEvent) => runHandler(handlers, event));
+  useEffect(() => {
+    const listener = (event: LiveEvent) => handle(event);
+    screens.add(listener);
+    return () => {
+      screens.delete(listener);
+    };
+  }, []);
+}
+
+function runHandler<Type extends EventType>(
+  handlers: LiveEventHandlers,
+  { eventType, eventData }: LiveEvent<Type>,
+): void {
+  handlers[eventType]?.(eventData);
+}
