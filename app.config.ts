@@ -11,7 +11,6 @@ const config: ExpoConfig = {
   version: "1.0.0",
   orientation: "portrait",
   icon: "./assets/images/app-icon.png",
-  userInterfaceStyle: "light",
   scheme: "velmarion",
   platforms: ["ios", "android", "web"],
   ios: {

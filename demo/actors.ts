@@ -1,9 +1,61 @@
+import { randomUUID } from "node:crypto";
+import type { ConversationRecord } from "../src/foundation/records/conversation";
+import type { ConversationMessage } from "../src/foundation/records/message";
+import { Refusal } from "./answers.ts";
 import type { Live } from "./live.ts";
 import type { DemoState } from "./state.ts";
+import { showLastMessage } from "./timeline.ts";
+
+interface Place {
+  conversationId: string;
+}
+
+interface Colleague extends Place {
+  /** Ben, unless told otherwise. */
+  agentId?: string;
+}
+
+const CHANGES = {
+  status: { activityType: "status", event: "conversation_status_updated" },
+  assignee: { activityType: "assignment", event: "conversation_assignee_updated" },
+  priority: { activityType: "priority", event: "conversation_priority_updated" },
+} as const;
+type Changes = { [Field in keyof typeof CHANGES]?: string };
 
 /** What customers and colleagues do while the app is open: it changes the data and tells the apps. */
 export function createActors({ live, state }: { live: Live; state: () => DemoState }) {
-  return {
+  function find(conversationId: string) {
+    for (const workspace of state().workspaces) {
+      const conversation = workspace.conversations.get(conversationId);
+      if (conversation) return { workspace, conversation };
+    }
+    throw new Refusal(`There is no conversation ${conversationId}`);
+  }
+
+  function addMessage(
+    conversationId: string,
+    fields: Omit<ConversationMessage, keyof Place | "id">,
+  ) {
+    const { workspace, conversation } = find(conversationId);
+    const createdAt = state().clock.now();
+    const message = { id: randomUUID(), conversationId, createdAt, ...fields };
+    const messages = workspace.messagesOf(conversationId);
+    messages.push(message);
+    showLastMessage(conversation, messages);
+    conversation.updatedAt = createdAt;
+    return message;
+  }
+
+  /** Tells what a colleague has done, as the colleague's app puts it. */
+  function tell({ agentId = "agent-ben", conversationId }: Colleague, event: string, data: object) {
+    const { workspace } = find(conversationId);
+    const agent = workspace.users[agentId];
+    if (!agent) throw new Refusal(`There is no agent ${agentId}`);
+    const sender = { operatorId: agentId, operatorName: agent.fullName, tenantId: workspace.id };
+    live.relay(workspace.id, event, { ...data, ...sender });
+  }
+
+  const actors = {
     /** A visitor opens or leaves the shop's page. */
     visitor({ cookieId, online }: { cookieId: string; online: boolean }) {
       const [workspace] = state().workspaces;
@@ -11,5 +63,128 @@ export function createActors({ live, state }: { live: Live; state: () => DemoSta
       else workspace.onlineVisitors.delete(cookieId);
       live.emit(workspace.id, "COOKIE_STATUS_CHANGED", { cookieId, status: online });
     },
+
+    /** A visitor of the shop's page starts a conversation. */
+    customerStarts({ text }: { text: string }) {
+      const [workspace] = state().workspaces;
+      const [visitor] = [...workspace.conversations.values()].filter(
+        ({ type }) => type === "messenger",
+      );
+      const now = state().clock.now();
+      const conversation: ConversationRecord = {
+        id: `conversation-${randomUUID()}`,
+        cookieId: visitor?.cookieId,
+        creatorId: visitor?.creatorId,
+        creator: visitor?.creator,
+        appClientId: visitor?.appClientId,
+        type: "messenger",
+        status: "OPEN",
+        assignee: "unassigned",
+        priority: "LOW",
+        createdAt: now,
+        updatedAt: now,
+      };
+      workspace.conversations.set(conversation.id, conversation);
+      live.emit(workspace.id, "new_conversation_started", conversation);
+      return actors.customerWrites({ conversationId: conversation.id, text });
+    },
+
+    /** `text` is what stands in the customer's message box. */
+    customerTypes({ conversationId, text }: Place & { text: string }) {
+      live.emit(find(conversationId).workspace.id, "customer_typing", { conversationId, text });
+    },
+
+    /** A closed or snoozed conversation opens again. */
+    customerWrites({ conversationId, text }: Place & { text: string }) {
+      const { workspace, conversation } = find(conversationId);
+      const message = addMessage(conversationId, {
+        type: "text",
+        mediaType: "text",
+        mediaValue: text,
+        senderId: conversation.creatorId,
+        senderType: "customer",
+      });
+      const unread = (conversation.agentUnReadMessagesCount ?? 0) + 1;
+      const isReopened = conversation.status !== "OPEN";
+      Object.assign(conversation, { agentUnReadMessagesCount: unread, status: "OPEN" });
+
+      const tellAll = (event: string, data: object) => live.emit(workspace.id, event, data);
+      tellAll("conversation_new_message_added", { ...message, channel: conversation.type });
+      tellAll("AGENT_UNREAD_MESSAGES_COUNT_CONVERSATION", {
+        id: conversationId,
+        agentUnReadMessagesCount: unread,
+      });
+      if (isReopened) {
+        tellAll("conversation_status_updated", { id: conversationId, status: "OPEN" });
+      }
+      tellAll("VIEWS_COUNT_CHANGED", {});
+      return message;
+    },
+
+    colleagueOpens: (colleague: Colleague) =>
+      tell(colleague, "operator_viewing", { conversationId: colleague.conversationId }),
+
+    colleagueTypes({ isTyping = true, ...colleague }: Colleague & { isTyping?: boolean }) {
+      const { conversationId } = colleague;
+      tell(colleague, "operator_typing", { conversationId, isTyping });
+    },
+
+    /** A reply, or a note that may mention agents by their ids. */
+    colleagueWrites({
+      text,
+      mentions,
+      ...colleague
+    }: Colleague & { text: string; mentions?: string[] }) {
+      const { conversationId, agentId = "agent-ben" } = colleague;
+      const { workspace } = find(conversationId);
+      const message = addMessage(
+        conversationId,
+        mentions
+          ? { type: "note", operatorId: agentId, text, mentions }
+          : {
+              type: "text",
+              mediaType: "text",
+              mediaValue: text,
+              senderId: agentId,
+              senderType: "operator",
+            },
+      );
+      const mentionUsers = mentions?.map((id) => ({ id, email: workspace.users[id]?.email }));
+      // The event bears the id that the colleague's app has given the message.
+      tell(colleague, "conversation_new_message_added", {
+        ...message,
+        id: randomUUID(),
+        mentionUsers,
+      });
+      return message;
+    },
+
+    /** Changes the status, the assignee or the priority. */
+    colleagueChanges({ conversationId, agentId, ...changes }: Colleague & Changes) {
+      const { conversation } = find(conversationId);
+      Object.assign(conversation, changes);
+      for (const [field, activityValue] of Object.entries(changes)) {
+        const { activityType, event } = CHANGES[field as keyof Changes];
+        addMessage(conversationId, {
+          type: "activity",
+          actor: agentId ?? "agent-ben",
+          activityType,
+          activityValue,
+        });
+        tell({ conversationId, agentId }, event, { id: conversationId, [field]: activityValue });
+      }
+    },
+
+    colleagueTags({ tagId, ...colleague }: Colleague & { tagId: string }) {
+      const { workspace, conversation } = find(colleague.conversationId);
+      conversation.tags = [...new Set([...(conversation.tags ?? []), tagId])];
+      const currentTagLabel = workspace.tags.find((tag) => tag.tagId === tagId)?.label;
+      tell(colleague, "conversation_tag_action", {
+        id: conversation.id,
+        tagAction: "TAG_ADD",
+        currentTagLabel,
+      });
+    },
   };
+  return actors;
 }

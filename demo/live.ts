@@ -3,13 +3,47 @@ import { Server, type Socket } from "socket.io";
 import type { DemoState } from "./state.ts";
 import type { Traffic } from "./traffic.ts";
 
-/** What the app sends; any other name is a mistake. */
-const SENT_EVENTS = [
-  ...["conversation_new_message_added", "conversation_status_updated"],
-  ...["conversation_assignee_updated", "conversation_priority_updated", "conversation_tag_action"],
-  ...["operator_viewing", "operator_typing", "OTHER_DATA_UPDATE_EVENTS"],
-  ...["AGENT_PROPERTIES_UPDATED", "updateStatus"],
-];
+export type EventData = Record<string, unknown>;
+
+/**
+ * What the app sends, and what the service makes of it for everybody in the workspace, the sender
+ * included. Any other name is a mistake.
+ */
+const TRANSLATIONS: Record<
+  string,
+  (data: EventData, lastViewed: unknown) => Record<string, EventData>
+> = {
+  conversation_new_message_added: (data) => ({
+    [data.type === "note" ? "PRIVATE_NOTE_ADDED" : "conversation_new_message_added"]: {
+      ...data,
+      channel: data.currentConversationChannel,
+    },
+  }),
+  conversation_status_updated: (data) => ({
+    conversation_status_updated: data,
+    VIEWS_COUNT_CHANGED: {},
+  }),
+  conversation_assignee_updated: (data) => ({
+    conversation_assignee_updated: data,
+    VIEWS_COUNT_CHANGED: {},
+  }),
+  conversation_priority_updated: (data) => ({ conversation_priority_updated: data }),
+  conversation_tag_action: (data) => ({ conversation_tag_action: data }),
+  operator_viewing: ({ operatorId, conversationId }, lastViewed) => ({
+    operator_viewing: {
+      operatorId,
+      currentConversationId: conversationId,
+      previousConversationId: lastViewed,
+    },
+  }),
+  operator_typing: (data) => ({ operator_typing: data }),
+  OTHER_DATA_UPDATE_EVENTS: () => ({}),
+  AGENT_PROPERTIES_UPDATED: (data) => ({ AGENT_PROPERTIES_UPDATED: data }),
+  updateStatus: ({ id, ...data }) => ({
+    CONVERSATION_SNOOZE_EVENT: { ...data, conversationId: id },
+    VIEWS_COUNT_CHANGED: {},
+  }),
+};
 
 interface Surroundings {
   traffic: Traffic;
@@ -21,6 +55,8 @@ interface Surroundings {
 export class Live {
   private readonly around: Surroundings;
   private server?: Server;
+  /** The conversation that each agent has open. */
+  private readonly viewed = new Map<unknown, unknown>();
 
   constructor(around: Surroundings) {
     this.around = around;
@@ -45,6 +81,15 @@ export class Live {
     this.server?.of("/operator").to(tenantId).emit(event, data);
   }
 
+  /** Tells a workspace what an agent has done, as the agent's app puts it. */
+  relay(tenantId: string, event: string, data: EventData): void {
+    const updatedAt = this.around.state().clock.now();
+    const { operatorId, conversationId } = data;
+    const told = TRANSLATIONS[event]?.({ ...data, updatedAt }, this.viewed.get(operatorId)) ?? {};
+    if (event === "operator_viewing") this.viewed.set(operatorId, conversationId);
+    for (const [name, translated] of Object.entries(told)) this.emit(tenantId, name, translated);
+  }
+
   /** As when the network fails: the apps notice, and try again by themselves. */
   interrupt(): void {
     for (const socket of this.server?.of("/operator").sockets.values() ?? []) socket.conn.close();
@@ -66,10 +111,16 @@ export class Live {
       return;
     }
     socket.join(workspace.id);
-    socket.onAny((event: string, data) => {
+    socket.onAny((event: string, data: EventData) => {
       const at = state().clock.now();
       traffic.log({ at, method: "EMIT", path: event, query: {}, headers: {}, body: data });
-      if (!SENT_EVENTS.includes(event)) problems.push(`Live events: nobody knows "${event}"`);
+      if (!Object.hasOwn(TRANSLATIONS, event)) {
+        problems.push(`Live events: nobody knows "${event}"`);
+      } else if (data.operatorId !== operatorId || data.tenantId !== tenantId) {
+        problems.push(`Live events: "${event}" does not name its agent and workspace`);
+      } else {
+        this.relay(workspace.id, event, data);
+      }
     });
   }
 }

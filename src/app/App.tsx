@@ -1,16 +1,33 @@
 import { useEffect, useState } from "react";
+import { AppState } from "react-native";
 import { Provider } from "react-redux";
+import { POSTHOG_API_KEY, POSTHOG_OPTIONS } from "@/foundation/constants";
+import { setting } from "@/foundation/settings";
 import { loadFonts } from "@/foundation/theme/fonts";
+import { startAnalytics } from "@/platform/analytics";
+import { startCrashReports } from "@/platform/crashReports";
 import { persistor, store } from "@/store/store";
+import { installExceptionHandlers } from "./exceptions";
 import { ReportingBoundary } from "./ReportingBoundary";
 import { SubApp } from "./SubApp";
+
+startCrashReports({
+  dsn: setting("EXPO_PUBLIC_SENTRY_DSN"),
+  release: setting("EXPO_PUBLIC_RELEASE"),
+});
+installExceptionHandlers();
+startAnalytics(POSTHOG_API_KEY, POSTHOG_OPTIONS);
 
 /** Draws nothing until the stored state is back: a signed-in agent never sees the sign-in screen. */
 export function App() {
   const [isReady, setReady] = useState(false);
   useEffect(() => {
-    const fonts = loadFonts().catch((failure) => console.warn("Fonts are missing", failure));
+    const fonts = loadFonts().catch((failure) => console.warn("The fonts are missing", failure));
     Promise.all([persistor.restoring, fonts]).then(() => setReady(true));
+
+    // A phone may end an app in the background at any moment.
+    const leaving = AppState.addEventListener("change", () => persistor.flush());
+    return () => leaving.remove();
   }, []);
   return (
     <ReportingBoundary>

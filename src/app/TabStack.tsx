@@ -3,15 +3,18 @@ import type { TabRoutes } from "@/foundation/navigation/routes";
 import { AnimatedLoader } from "@/foundation/ui/AnimatedLoader";
 import { Profile } from "@/settings/Profile";
 import { useAppSelector } from "@/store/hooks";
+import { homePhase } from "@/store/startup/homePhase";
 import { MyTabBar } from "./MyTabBar";
 import { Placeholder } from "./Placeholder";
 import { SearchStack } from "./SearchStack";
+import { StartUpFailure } from "./StartUpFailure";
 
 const Tab = createBottomTabNavigator<TabRoutes>();
 
 export function TabStack() {
-  const isReady = useAppSelector(({ startup, system }) => startup.isAppLoaded && !system.loading);
-  if (!isReady) return <AnimatedLoader />;
+  const phase = useAppSelector(homePhase);
+  if (phase === "failed") return <StartUpFailure />;
+  if (phase === "loading") return <AnimatedLoader />;
   return (
     <Tab.Navigator
       initialRouteName="Inbox"

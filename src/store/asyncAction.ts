@@ -107,7 +107,7 @@ export function trackLoad<State, Result, Argument>(
  */
 export function trackLoads<State>(
   builder: ActionReducerMapBuilder<State>,
-  loads: { [Field in keyof State]?: AsyncThunk<State[Field], void, ThunkTypes> },
+  loads: { [Field in keyof State]?: AsyncThunk<Required<State>[Field], void, ThunkTypes> },
 ): void {
   // The table's type has checked the fields; from here on they are only names.
   const byName = builder as unknown as ActionReducerMapBuilder<Fields>;

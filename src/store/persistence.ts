@@ -49,7 +49,6 @@ export function restorable<S extends object>(reducer: Reducer<S>): Reducer<S> {
 export interface Persistor {
   /** Settles when the state holds what was stored, or what could be read of it. */
   restoring: Promise<void>;
-  isRestored(): boolean;
   /** Writes what is still waiting. */
   flush(): void;
 }
@@ -101,7 +100,7 @@ export function createPersistor(store: Store, storage: Storage): Persistor {
     }
   }
 
-  return { restoring: restore(), isRestored: () => done, flush };
+  return { restoring: restore(), flush };
 }
 
 /** The persisted values of an entry, always in the same order. */

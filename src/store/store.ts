@@ -2,8 +2,30 @@ import { combineReducers, configureStore } from "@reduxjs/toolkit";
 import { setStore } from "@/foundation/storeAccess";
 import { storage } from "@/platform/storage";
 import { refreshSessionWith } from "@/services/http/sessionClient";
+import {
+  cookieOnlineStatusReducer,
+  formsReducer,
+  macrosReducer,
+  orderPropertiesReducer,
+  personPropertiesReducer,
+  topicsReducer,
+} from "./catalogue/catalogue";
+import { conversationsReducer } from "./conversations/conversationsSlice";
+import { recoverUnsentMessages } from "./conversations/unsentMessages";
+import { editorReducer } from "./editor/editorSlice";
 import { filtersReducer } from "./filters/filtersSlice";
+import { webhookEventReducer } from "./live/liveEvents";
+import {
+  customerTypingReducer,
+  operatorTypingReducer,
+  operatorViewingReducer,
+} from "./live/presence";
 import { createPersistor, restorable } from "./persistence";
+import {
+  conversationAttributesReducer,
+  creatorPropertiesReducer,
+  orderTokenAttributesReducer,
+} from "./properties/propertyCaches";
 import { aiAssistReducer } from "./screens/aiAssistSlice";
 import { conversationListReducer } from "./screens/conversationListSlice";
 import { deepLinkReducer } from "./screens/deepLinkSlice";
@@ -16,6 +38,8 @@ import { refreshSession } from "./session/session";
 import { systemReducer } from "./session/systemSlice";
 import { themeReducer } from "./session/themeSlice";
 import { startupReducer } from "./startup/startup";
+import { conversationTagsReducer } from "./tags/tagsSlice";
+import { channelsReducer } from "./workspace/channelsSlice";
 
 const reducer = combineReducers({
   startup: startupReducer,
@@ -23,20 +47,37 @@ const reducer = combineReducers({
   theme: themeReducer,
   auth: authReducer,
   filters: filtersReducer,
+  conversationTags: conversationTagsReducer,
+  conversations: conversationsReducer,
   search: searchReducer,
+  editor: editorReducer,
   inbox: inboxReducer,
   deepLink: deepLinkReducer,
   aiAssist: aiAssistReducer,
   editorStates: editorStatesReducer,
   system: systemReducer,
+  channels: channelsReducer,
+  topics: topicsReducer,
+  forms: formsReducer,
+  cookieOnlineStatus: cookieOnlineStatusReducer,
+  operatorViewing: operatorViewingReducer,
+  operatorTyping: operatorTypingReducer,
+  customerTyping: customerTypingReducer,
+  orderProperties: orderPropertiesReducer,
+  personProperties: personPropertiesReducer,
+  webhookEvent: webhookEventReducer,
+  macros: macrosReducer,
+  conversationAttributes: conversationAttributesReducer,
+  creatorProperties: creatorPropertiesReducer,
   conversationList: conversationListReducer,
+  orderTokenAttributes: orderTokenAttributesReducer,
 });
 
 export type RootState = ReturnType<typeof reducer>;
 export type AppDispatch = typeof store.dispatch;
 
 export const store = configureStore({
-  reducer: restorable(reducer),
+  reducer: restorable<RootState>(reducer),
   // The state may hold failures as they came, and nothing else looks at it on the way.
   middleware: (standard) =>
     standard({ serializableCheck: false, immutableCheck: false, actionCreatorCheck: false }),
@@ -44,6 +85,7 @@ export const store = configureStore({
 });
 
 export const persistor = createPersistor(store, storage);
+persistor.restoring.then(() => store.dispatch(recoverUnsentMessages()));
 
 setStore(store);
 refreshSessionWith(() => store.dispatch(refreshSession()));

@@ -15,3 +15,6 @@ export const COUNTRIES: readonly CountryRecord[] = Object.entries(PROVINCES).map
     },
   }),
 );
+
+/** What the address form offers. */
+export const allCountryWithState = (): readonly CountryRecord[] => COUNTRIES;

@@ -1,6 +1,5 @@
-import { bodyOf, type RestRow, restOperation } from "../http/restRow";
-import { axiosGetter, type SessionClient } from "../http/sessionClient";
-import { type HttpResponse, type Method, path } from "../http/transport";
+import { type HttpResponse, path } from "../http/transport";
+import { BackendModel } from "./BackendModel";
 
 export const REQUIRED = "REQUIRED";
 export const STRING = "STRING";
@@ -14,31 +13,9 @@ export const Type = {
 type Rule = typeof REQUIRED | (typeof Type)["string" | "array"];
 
 /** Base of the REST models: a resource and its standard operations. */
-export class ActiveModel {
+export class ActiveModel extends BackendModel {
   static API_URL = "";
   static validations?: Record<string, Rule>;
-
-  static get axios(): SessionClient {
-    return axiosGetter();
-  }
-
-  /** An operation of its own: yields the whole response. */
-  static rest<Result = unknown, Args extends unknown[] = [payload: object]>(
-    method: Method,
-    to: string | ((...args: Args) => string),
-    row?: RestRow<Args>,
-  ) {
-    return restOperation<Result, Args>(this, method, to, row);
-  }
-
-  /** An operation of its own: yields the answer's body. */
-  static restBody<Result = unknown, Args extends unknown[] = [payload: object]>(
-    method: Method,
-    to: string | ((...args: Args) => string),
-    row?: RestRow<Args>,
-  ) {
-    return bodyOf(restOperation<Result, Args>(this, method, to, row));
-  }
 
   static fetchAll<Result>(): Promise<HttpResponse<Result>> {
     return this.axios.get(this.API_URL);

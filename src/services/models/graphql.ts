@@ -1,7 +1,6 @@
 import { Config } from "@/foundation/config";
-import { bodyOf, type RestRow, restOperation } from "../http/restRow";
 import { axiosGetter, type ClientKind, type SessionClient } from "../http/sessionClient";
-import type { Method } from "../http/transport";
+import { BackendModel } from "./BackendModel";
 
 type Variables = Record<string, unknown>;
 
@@ -48,7 +47,7 @@ const CONNECTION_RESET = "read ECONNRESET";
 const isMutation = (query: string) => query.trimStart().startsWith("mutation");
 
 /** Base of the GraphQL models. One switch chooses the client for all of them. */
-export class AbstractGraphQL {
+export class AbstractGraphQL extends BackendModel {
   static url?: string;
   static selectBaseUrl: ClientKind = "ws";
 
@@ -58,8 +57,7 @@ export class AbstractGraphQL {
   static async setAxiosBaseUrl(kind: ClientKind = "ws"): Promise<void> {
     AbstractGraphQL.selectBaseUrl = kind;
   }
-  /** For the REST operations of the models. */
-  static get axios(): SessionClient {
+  static override get axios(): SessionClient {
     return this.client();
   }
   protected static client(): SessionClient {
@@ -83,20 +81,6 @@ export class AbstractGraphQL {
   }
   static mutation<Result, Args extends unknown[] = [variables: object]>(row: GraphQLRow<Args>) {
     return graphqlOperation<Result, Args>(this, "mutation", row);
-  }
-  static rest<Result = unknown, Args extends unknown[] = [payload: object]>(
-    method: Method,
-    to: string | ((...args: Args) => string),
-    row?: RestRow<Args>,
-  ) {
-    return restOperation<Result, Args>(this, method, to, row);
-  }
-  static restBody<Result = unknown, Args extends unknown[] = [payload: object]>(
-    method: Method,
-    to: string | ((...args: Args) => string),
-    row?: RestRow<Args>,
-  ) {
-    return bodyOf(restOperation<Result, Args>(this, method, to, row));
   }
 }
 

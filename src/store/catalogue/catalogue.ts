@@ -93,9 +93,8 @@ export const personPropertiesReducer = workspaceReducer(
   { data: notLoaded as AttributeLists, ...idle },
   (builder) => trackLoads(builder, { data: getPersonsProperties }),
 );
-export const macrosReducer = workspaceReducer(
-  { data: [] as MacroRecord[], ...idle },
-  (builder) => trackLoads(builder, { data: fetchMacros }),
+export const macrosReducer = workspaceReducer({ data: [] as MacroRecord[], ...idle }, (builder) =>
+  trackLoads(builder, { data: fetchMacros }),
 );
 export const cookieOnlineStatusReducer = workspaceReducer(
   { onlineStatus: {} as OnlineStatus, ...idle },

@@ -39,3 +39,7 @@ export type MessageSendRequest = {
   | { isPrivate: false; messageDetails: ReplyDetails }
   | { isPrivate: true; messageDetails: NoteDetails }
 );
+
+export type SentRequest = Omit<MessageSendRequest, "messageDetails"> & {
+  messageDetails: SentMessage;
+};

@@ -1,8 +1,12 @@
 import type { Time } from "@/foundation/records/conversation";
+import type { ConversationMessage } from "@/foundation/records/message";
+import type { MessageSendRequest, SentRequest } from "./messageRequest";
 
 interface AnyMessage {
+  id: string;
   createdAt?: Time;
   senderId?: string;
+  senderType?: string;
   /** The author of a note. */
   operatorId?: string;
   /** Stored files by their keys, or files of the device. */
@@ -10,11 +14,12 @@ interface AnyMessage {
 }
 
 /**
- * Tells a message that the app or a live event brought from the one in the history: the service gives
- * it another id, but keeps its author, its time to the millisecond and the names of its files.
+ * Finds the message of an agent again that the app or a live event brought before. The service gives
+ * it an id of its own; its author, its time to the millisecond and the names of its files stay.
  */
 export function isSameMessage(one: AnyMessage, other: AnyMessage): boolean {
-  return marksOf(one) === marksOf(other);
+  if (one.id === other.id) return true;
+  return one.senderType !== "customer" && marksOf(one) === marksOf(other);
 }
 
 function marksOf({ createdAt, senderId, operatorId, attachments }: AnyMessage): string {
@@ -22,4 +27,17 @@ function marksOf({ createdAt, senderId, operatorId, attachments }: AnyMessage): 
     typeof file === "string" ? file.split("/")[2] : file.name,
   );
   return JSON.stringify([Number(createdAt), senderId || operatorId, names ?? []]);
+}
+
+/** A request as it counts after a success, where the history shows that the service has it. */
+export function findCreated(
+  request: MessageSendRequest,
+  history: ConversationMessage[],
+): SentRequest | undefined {
+  const { messageDetails, macroAttachments } = request;
+  const attachments = [...macroAttachments, ...(messageDetails.attachments ?? [])];
+  const created = history.find((one) => isSameMessage(one, { ...messageDetails, attachments }));
+  if (!created) return undefined;
+  const sent = { attachments: created.attachments ?? [], idFromServer: created.id };
+  return { ...request, messageDetails: { ...messageDetails, ...sent } };
 }

@@ -4,8 +4,8 @@ import { type ActionApi, asyncAction } from "../asyncAction";
 import { ownerOf } from "../editor/owner";
 import { Socket } from "../live/socket";
 import { SocketEvents } from "../live/socketEvents";
-import type { MessageSendRequest, SentMessage } from "./messageRequest";
-import { isSameMessage } from "./sameMessage";
+import type { MessageSendRequest, SentMessage, SentRequest } from "./messageRequest";
+import { findCreated } from "./sameMessage";
 
 /** Takes a message over. One that is on its way already, or has arrived, is not sent again. */
 export const addToMessageQueue = asyncAction(
@@ -21,30 +21,62 @@ export const addToMessageQueue = asyncAction(
   },
 );
 
-/** Yields the message as it was sent; a failure leaves the request as it came, for another attempt. */
+/** Fails with the whole request, so that it can be handed in again. */
 export const sendMessage = asyncAction(
   "conversations/sendMessage",
-  async ({ getState }, request: MessageSendRequest): Promise<SentMessage> => {
-    const { messageDetails, executeUndoAction } = request;
-    const isOwn = () => ownerOf(getState()) === request.owner;
-
-    const known = await findCreated(request, getState());
-    if (known) return { ...messageDetails, ...known };
-
-    const attachments = await uploadAttachments(request);
-    // Uploads take their time: by now another agent may be signed in.
-    if (!isOwn()) throw new Error("The session has ended");
-    const created = request.isPrivate
-      ? await Message.createPrivateNote({ ...request.messageDetails, attachments })
-      : await Message.createMessage({ ...request.messageDetails, attachments });
-    if (isOwn()) {
-      // Also where the service reports a failure: it may have created the message nevertheless.
-      Socket.emit(SocketEvents.CONVERSATION_NEW_MESSAGE_ADDED, { ...messageDetails, attachments });
+  async ({ getState }, request: MessageSendRequest): Promise<SentRequest> => {
+    const { conversationId, messageId } = request;
+    const { failedMessagesQueue } = getState().conversations;
+    try {
+      if (failedMessagesQueue[conversationId]?.[messageId]) {
+        // The last attempt may have reached the service although its answer got lost.
+        const created = findCreated(request, await Message.getMessages({ conversationId }));
+        if (created) return created;
+      }
+      return { ...request, messageDetails: await create(request, getState) };
+    } catch (failure) {
+      console.log("The message was not sent", failure);
+      throw request;
     }
-    if ("isResend" in created) throw new Error(created.failedReason);
-
-    const sent = { ...messageDetails, attachments, idFromServer: created.id };
-    if ("allowUnsend" in sent && sent.allowUnsend) offerUndo(sent, executeUndoAction);
-    return sent;
   },
 );
+
+async function create(
+  request: MessageSendRequest,
+  getState: ActionApi["getState"],
+): Promise<SentMessage> {
+  const { messageDetails, executeUndoAction } = request;
+  const attachments = [...request.macroAttachments, ...(await upload(messageDetails.attachments))];
+
+  // The files took their time: somebody else may be signed in by now.
+  const isOwn = () => ownerOf(getState()) === request.owner;
+  if (!isOwn()) throw new Error("The session has ended");
+  const answer = request.isPrivate
+    ? await Message.createPrivateNote({ ...request.messageDetails, attachments })
+    : await Message.createMessage({ ...request.messageDetails, attachments });
+  // After a failure too: the message may be there nevertheless.
+  if (isOwn()) {
+    Socket.emit(SocketEvents.CONVERSATION_NEW_MESSAGE_ADDED, { ...messageDetails, attachments });
+  }
+  if ("isResend" in answer) throw new Error(answer.failedReason);
+
+  const sent = { ...messageDetails, attachments, idFromServer: answer.id };
+  try {
+    if ("allowUnsend" in messageDetails && messageDetails.allowUnsend) executeUndoAction?.(sent);
+  } catch (failure) {
+    // The message is out, whatever became of the offer.
+    console.error(failure);
+  }
+  return sent;
+}
+
+/** All at once; the keys come in the order of the files. */
+async function upload(files: MessageSendRequest["messageDetails"]["attachments"] = []) {
+  try {
+    const answers = await Promise.all(files.map((file) => File.upload(file)));
+    return answers.map(({ data }) => data.fileUpload);
+  } catch (failure) {
+    console.log("Attachments upload ERROR", failure);
+    throw failure;
+  }
+}

@@ -1,5 +1,5 @@
-import { createAction } from "@reduxjs/toolkit";
 import type { AuthToken } from "@/foundation/records/session";
+import { changeCookieOnlineStatus } from "../catalogue/catalogue";
 import { refreshData } from "../session/systemSlice";
 import type { AppDispatch } from "../store";
 import type { LiveEventData } from "./liveEventData";
@@ -7,10 +7,6 @@ import { type LiveEvent, relayEvent } from "./liveEvents";
 import { handleTypingStatus, handleViewingStatus, updateTypingEvent } from "./presence";
 import { Socket } from "./socket";
 import { SocketEvents } from "./socketEvents";
-
-const changeCookieOnlineStatus = createAction<{ cookieId: string; status: boolean }>(
-  "cookieOnlineStatus/changeCookieOnlineStatus",
-);
 
 const RELAYED: (keyof LiveEventData)[] = [
   SocketEvents.CONVERSATION_NEW_MESSAGE_ADDED,

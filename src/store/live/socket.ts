@@ -50,9 +50,7 @@ export class Socket {
   static async initializeWithPreviousValues(): Promise<void> {
     const { operatorId, tenantId, awayMode } = Socket;
     if (!operatorId || !tenantId || !awayMode) {
-      throw new Error(
-        "No Previous Values for Socket Config Found, Please Initialize the socket",
-      );
+      throw new Error("No Previous Values for Socket Config Found, Please Initialize the socket");
     }
     Socket.initialize({ operatorId, tenantId, awayMode });
   }

@@ -11,6 +11,7 @@ import type {
 import type { WorkspaceEntry } from "@/services/session/session";
 import { idle, type LoadState, trackLoad, trackLoads } from "../asyncAction";
 import { keepUnchanged } from "../keepUnchanged";
+import { beginsSession } from "../screens/newSession";
 import { refresh, signout, switchTenant } from "./session";
 import { addToSaveCredentials, login } from "./signIn";
 import {
@@ -49,16 +50,22 @@ interface AuthState {
   getHelpCenterStatus: LoadState;
 }
 
-const initialState: AuthState = {
-  token: "",
+/** A session never starts with the data of another agent or workspace. */
+const noWorkspace = {
+  config: undefined,
   users: {},
   tenants: [],
   assignees: [],
   currentTenant: {},
-  savedCredentials: [],
   currentUser: {},
   httpTargets: [],
   helpCenterStatus: [],
+} satisfies Partial<AuthState>;
+
+const initialState: AuthState = {
+  ...noWorkspace,
+  token: "",
+  savedCredentials: [],
   login: idle,
   signout: idle,
   refresh: idle,
@@ -104,28 +111,18 @@ export const authReducer = createReducer(initialState, (builder) => {
   };
   trackLoad(builder, login, (state) => state.login, storeToken);
   trackLoad(builder, refresh, (state) => state.refresh, storeToken);
-  trackLoad(
-    builder,
-    switchTenant,
-    (state) => state.switchTenant,
-    (state, token) => {
-      state.token = token;
-      forgetWorkspace(state);
-    },
-  );
+  trackLoad(builder, switchTenant, (state) => state.switchTenant, storeToken);
   trackLoad(
     builder,
     signout,
     (state) => state.signout,
     (state) => {
       state.token = "";
-      forgetWorkspace(state);
+      state.config = undefined;
+      state.users = {};
     },
   );
+  builder.addMatcher(beginsSession, (state) => {
+    Object.assign(state, noWorkspace);
+  });
 });
-
-/** What every screen goes by must never come from another workspace than the session. */
-function forgetWorkspace(state: AuthState): void {
-  state.config = undefined;
-  state.users = {};
-}

@@ -8,7 +8,12 @@ import { getConfigService, getTenantsService, getUsersService } from "@/services
 import { loadAction } from "../asyncAction";
 import { withoutErrors } from "../workspace/failures";
 
-export const getConfig = loadAction("auth/getconfig", getConfigService);
+export const getConfig = loadAction("auth/getconfig", async () => {
+  const config = await getConfigService();
+  // Everything goes by it: an empty answer must not take the cached one away.
+  if (!config) throw new Error("The service sent no configuration");
+  return config;
+});
 export const getUsers = loadAction("auth/getusers", async () => (await getUsersService()) ?? {});
 export const getTenants = loadAction(
   "auth/getTenants",

@@ -1,16 +1,30 @@
 import { createReducer } from "@reduxjs/toolkit";
 import { Assignees } from "@/foundation/assignees";
 import { Axios } from "@/services/http/sessionClient";
-import { type ActionApi, asyncAction, idle, trackLoad } from "../asyncAction";
-import { clearCounts } from "../filters/actions";
+import { type ActionApi, idle, loadAction, trackLoad } from "../asyncAction";
 import {
+  fetchAllForms,
+  fetchAllTopics,
+  fetchInitialOnlineCookies,
+  fetchMacros,
+  getOrderProperties,
+  getPersonsProperties,
+} from "../catalogue/catalogue";
+import { clearCounts } from "../filters/actions";
+import { getCustomViews } from "../filters/customViews";
+import { signout } from "../session/session";
+import {
+  getAllHttpTargets,
   getConfig,
   getCurrentUser,
+  getHelpCenterStatus,
   getTenants,
   getUsers,
   setAssignees,
   setCurrentTenant,
 } from "../session/workspaceData";
+import { getConversationTags } from "../tags/tagsSlice";
+import { channelLoads } from "../workspace/channelsSlice";
 import { setAppLoaded } from "./actions";
 
 type Load = () => (
@@ -19,17 +33,40 @@ type Load = () => (
   extra: unknown,
 ) => Promise<unknown>;
 
-/** Who is here and what the workspace is made of; a cached copy serves until they arrive. */
-const FIRST_LOADS: Load[] = [getConfig, getUsers, getCurrentUser];
+/** What the screens cannot do without; a cached copy serves until they arrive. */
+const FIRST_LOADS: Load[] = [
+  getConfig,
+  getUsers,
+  getCustomViews,
+  getCurrentUser,
+  getHelpCenterStatus,
+];
 
-/** What the screens need besides. */
-const SECOND_LOADS: Load[] = [getTenants];
+/** What they need besides. Some of it is read with the help of the configuration. */
+const SECOND_LOADS: Load[] = [
+  ...channelLoads,
+  getAllHttpTargets,
+  getTenants,
+  getOrderProperties,
+  getConversationTags,
+  fetchInitialOnlineCookies,
+  fetchAllTopics,
+  fetchAllForms,
+  getPersonsProperties,
+  fetchMacros,
+];
 
-export const init = asyncAction(
+export const init = loadAction(
   "startup/init",
-  async ({ dispatch, getState }, options: { switchingTenant?: boolean } | undefined) => {
-    const first = Promise.all(FIRST_LOADS.map((load) => dispatch(load())));
+  async (
+    { dispatch, getState, isCurrent },
+    options: { switchingTenant?: boolean } | undefined,
+  ): Promise<boolean> => {
+    const loadAll = (loads: Load[]) => Promise.all(loads.map((load) => dispatch(load())));
+
+    const first = loadAll(FIRST_LOADS);
     if (!getState().auth.config || options?.switchingTenant) await first;
+    if (!isCurrent()) return false;
 
     const { users, config, token } = getState().auth;
     if (!config) throw new Error("The workspace's configuration could not be loaded");
@@ -44,13 +81,13 @@ export const init = asyncAction(
       ),
     );
 
-    await Promise.all(SECOND_LOADS.map((load) => dispatch(load())));
+    await loadAll(SECOND_LOADS);
     return true;
   },
 );
 
 /** Loads everything again for the workspace that the session has moved to. */
-export const runOnSwitchingTenant = asyncAction(
+export const runOnSwitchingTenant = loadAction(
   "startup/runOnSwitchingTenant",
   async ({ dispatch }) => {
     dispatch(setAppLoaded(false));
@@ -61,13 +98,20 @@ export const runOnSwitchingTenant = asyncAction(
   },
 );
 
-export const startupReducer = createReducer({ isAppLoaded: false, ...idle }, (builder) => {
-  builder.addCase(setAppLoaded, (state, { payload }) => {
-    state.isAppLoaded = payload;
-  });
+const initialState = { isAppLoaded: false, ...idle };
+
+export const startupReducer = createReducer(initialState, (builder) => {
   const keepOutcome = (state: { isAppLoaded: boolean }, isLoaded: boolean) => {
     state.isAppLoaded = isLoaded;
   };
   trackLoad(builder, init, (state) => state, keepOutcome);
-  trackLoad(builder, runOnSwitchingTenant, (state) => state, keepOutcome);
+  builder
+    .addCase(setAppLoaded, (state, { payload }) => {
+      state.isAppLoaded = payload;
+    })
+    // How it went stands there already: the load inside has told it.
+    .addCase(runOnSwitchingTenant.fulfilled, (state) => {
+      state.isAppLoaded = true;
+    })
+    .addCase(signout.fulfilled, () => initialState);
 });

@@ -15,7 +15,9 @@ export function missingEntries(tags: { tagId: string }[], order: TagOrderNode[])
     }
   };
   visit(order);
-  return tags.filter(({ tagId }) => !present.has(tagId)).map(({ tagId }) => ({ tagId, subTags: [] }));
+  return tags
+    .filter(({ tagId }) => !present.has(tagId))
+    .map(({ tagId }) => ({ tagId, subTags: [] }));
 }
 
 /**

@@ -22,8 +22,9 @@ export const getConversationTags = loadAction(
     const rawList = served.data ?? [];
 
     const { status, data: saved } = await ConversationTags.getTagsOrder();
-    if (!status && !saved) throw new Error("The order of the tags could not be read");
-    let order = saved ?? [];
+    const hasOrder = Array.isArray(saved);
+    if (!status && !hasOrder) throw new Error("The order of the tags could not be read");
+    let order = hasOrder ? saved : [];
     // An order that was not read must not be saved: everybody would lose the tree.
     const missing = status ? missingEntries(rawList, order) : [];
     if (missing.length > 0) {

@@ -1,0 +1,49 @@
+import { useState } from "react";
+import { triggerHapticFeedback } from "@/foundation/constants";
+import { renderErrorToast, renderToast } from "@/foundation/toasts";
+import { useModalStates } from "@/foundation/ui/useModalStates";
+import { copyText } from "@/platform/clipboard";
+
+/** An attribute as a row of the customer's profile shows it. */
+interface AttributeRow {
+  isAgentEditable?: boolean;
+  formattedValue?: string;
+}
+
+/** The state of an attribute editor: which attribute is edited, and what stands open. */
+export function useEditAttribute<Attribute extends AttributeRow>() {
+  const editModal = useModalStates();
+  const actionSheet = useModalStates();
+  const [selectedProperty, setSelectedProperty] = useState<Attribute | "">("");
+
+  return {
+    attributeEditModalVisible: editModal.isModalOpen,
+    openAttributeEditModal: editModal.openModal,
+    closeAttributeEditModal: editModal.closeModal,
+    actionSheetVisible: actionSheet.isModalOpen,
+    openAttributeActionSheet: actionSheet.openModal,
+    closeAttributeActionSheet: actionSheet.closeModal,
+    selectedProperty,
+    setSelectedProperty,
+
+    onPressAttribute(property?: Attribute) {
+      if (!property?.isAgentEditable) {
+        renderErrorToast({ description: "This property can not be edited" });
+        return;
+      }
+      setSelectedProperty(property);
+      editModal.openModal();
+    },
+    onPressEditAction: actionSheet.closeModal,
+    async onPressCopyAction({ formattedValue }: Attribute) {
+      if (!formattedValue) return;
+      try {
+        await copyText(formattedValue);
+        triggerHapticFeedback();
+        renderToast("Value copied to clipboard.");
+      } catch (failure) {
+        console.log(failure);
+      }
+    },
+  };
+}

@@ -1,0 +1,131 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import type { AuthToken } from "@/foundation/records/session";
+import { type SharedState, setStore } from "@/foundation/storeAccess";
+import { fakeBackend, type SentRequest } from "../testing/fakeBackend";
+import { Axios, axiosGetter, refreshSessionWith } from "./sessionClient";
+import { RequestFailure } from "./transport";
+
+const session = (token: string, operatorId = "agent-1") =>
+  ({ token, refresh: "refresh-text", tenantId: "t1", operatorId }) as AuthToken;
+
+let current: AuthToken | "";
+const refused = () => new Response("{}", { status: 401 });
+const busy = () => new Response("{}", { status: 503 });
+const wantsToken = (token: string) => (request: SentRequest) =>
+  request.headers.authorization === `Bearer ${token}` ? { ok: true } : refused();
+
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
+  Axios.resetAxios();
+  current = session("old");
+  setStore({ getState: () => ({ auth: { token: current } }) as SharedState, dispatch: () => {} });
+});
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+test("three requests answered 401 at once cause one refresh, and each is then answered", async () => {
+  const requests = fakeBackend(wantsToken("new"));
+  const refresh = vi.fn(async () => {
+    await Promise.resolve();
+    current = session("new");
+  });
+  refreshSessionWith(refresh);
+
+  const client = axiosGetter();
+  const answers = await Promise.all(["a", "/b", "c"].map((path) => client.get(path)));
+
+  expect(answers.map(({ data }) => data)).toEqual([{ ok: true }, { ok: true }, { ok: true }]);
+  expect(refresh).toHaveBeenCalledTimes(1);
+  expect(requests.map(({ path }) => path)).toEqual(["/a", "/b", "/c", "/a", "/b", "/c"]);
+  expect(requests.at(-1)?.headers).toMatchObject({
+    authorization: "Bearer new",
+    "x-refresh": "refresh-text",
+    "x-tenant": "t1",
+  });
+  expect(axiosGetter()).not.toBe(client);
+});
+
+test.each([
+  ["succeeds", "new"],
+  ["fails", "old"],
+])("a request that starts during a refresh waits for it, also when it %s", async (_, token) => {
+  const requests = fakeBackend(wantsToken("new"));
+  let end = () => {};
+  const ended = new Promise<void>((resolve) => {
+    end = resolve;
+  });
+  refreshSessionWith(async () => {
+    await ended;
+    current = session(token);
+    if (token === "old") throw new Error("refused");
+  });
+  const client = axiosGetter();
+  const first = client.get("a").catch((failure) => failure);
+  await vi.waitFor(() => expect(requests).toHaveLength(1));
+  await Promise.resolve();
+  const second = client.get("b").catch((failure) => failure);
+  await vi.advanceTimersByTimeAsync(50);
+  expect(requests).toHaveLength(1);
+
+  end();
+  await Promise.all([first, second]);
+  const authorisations = requests.slice(1).map(({ headers }) => headers.authorization);
+  expect(new Set(authorisations)).toEqual(new Set([`Bearer ${token}`]));
+});
+
+test("a repeat that is refused again fails, without a second refresh", async () => {
+  const requests = fakeBackend(refused);
+  const refresh = vi.fn(async () => {});
+  refreshSessionWith(refresh);
+  await expect(axiosGetter().get("a")).rejects.toMatchObject({ response: { status: 401 } });
+  expect(requests).toHaveLength(2);
+  expect(refresh).toHaveBeenCalledTimes(1);
+});
+
+test("no refresh without a session, and no repeat in the name of another agent", async () => {
+  const requests = fakeBackend(refused);
+  const refresh = vi.fn(async () => {
+    current = session("new", "agent-2");
+  });
+  refreshSessionWith(refresh);
+  await expect(axiosGetter().put("a", {})).rejects.toThrow();
+  expect(requests).toHaveLength(1);
+
+  current = "";
+  await expect(axiosGetter().get("a")).rejects.toThrow();
+  expect(requests).toHaveLength(2);
+  expect(requests[1]?.headers.authorization).toBeUndefined();
+  expect(refresh).toHaveBeenCalledTimes(1);
+});
+
+test.each([
+  ["a read", "get", {}, 6],
+  ["a search that says that it is one", "post", { isRead: true }, 6],
+  ["a change", "post", {}, 1],
+  ["a change by PUT", "put", {}, 1],
+] as const)("%s is tried %s: %o", async (_, method, options, times) => {
+  const requests = fakeBackend(busy);
+  const client = axiosGetter();
+  const sent = method === "get" ? client.get("a", options) : client[method]("a", {}, options);
+  const outcome = expect(sent).rejects.toMatchObject({ response: { status: 503 } });
+  await vi.runAllTimersAsync();
+  await outcome;
+  expect(requests).toHaveLength(times);
+});
+
+test("a failure tells what was asked, but nothing secret", async () => {
+  fakeBackend([new Response('{"data":{"message":"No"}}', { status: 400 })]);
+  const failure = await axiosGetter()
+    .post("auth/resend", { password: "hidden" })
+    .catch((reason: RequestFailure) => reason);
+  expect(failure).toBeInstanceOf(RequestFailure);
+  expect(JSON.parse(JSON.stringify(failure))).toEqual({
+    message: "Request failed with status code 400",
+    status: 400,
+    data: { data: { message: "No" } },
+  });
+  const everything = JSON.stringify(Object.entries(failure));
+  for (const secret of ["old", "refresh-text", "hidden"]) expect(everything).not.toContain(secret);
+});

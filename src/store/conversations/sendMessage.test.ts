@@ -1,0 +1,165 @@
+import { afterAll, beforeEach, expect, test, vi } from "vitest";
+import type { AuthToken } from "@/foundation/records/session";
+import { demo, signInToDemo } from "../live/demoSession";
+import type { MessageSendRequest, ReplyDetails } from "./messageRequest";
+
+const { store, persistor } = await signInToDemo();
+const { addToMessageQueue } = await import("./sendMessage");
+const { connectLiveEvents } = await import("../live/connection");
+const disconnect = connectLiveEvents(store.getState().auth.token as AuthToken, store.dispatch);
+afterAll(disconnect);
+
+const conversationId = "conversation-1";
+const file = (name: string) => ({ uri: `data:text/plain,${name}`, name, type: "text/plain" });
+
+let number = 0;
+function reply(details: Partial<ReplyDetails> = {}): MessageSendRequest {
+  const messageId = `own-${++number}`;
+  const messageDetails = {
+    id: messageId,
+    conversationId,
+    createdAt: Date.now() + number,
+    senderId: "agent-ann",
+    senderType: "operator",
+    type: "text",
+    mediaType: "text",
+    mediaValue: `<p>Answer ${number}</p>`,
+    ...details,
+  };
+  return { conversationId, messageId, messageDetails, isPrivate: false, macroAttachments: [] };
+}
+
+const queues = ({ messageId }: MessageSendRequest) => {
+  const { messageQueue, sentMessagesQueue, failedMessagesQueue } = store.getState().conversations;
+  return {
+    pending: messageQueue[conversationId]?.[messageId],
+    sent: sentMessagesQueue[conversationId]?.[messageId],
+    failed: failedMessagesQueue[conversationId]?.[messageId],
+  };
+};
+const settled = (request: MessageSendRequest) =>
+  vi.waitFor(() => expect(queues(request).pending).toBeUndefined());
+const stored = () => demo.state.workspaces[0].messagesOf(conversationId);
+const requested = (operation: string) =>
+  demo.requests.filter((one) => one.operation === operation || one.path === operation).length;
+
+beforeEach(() => {
+  demo.requests.length = 0;
+  vi.spyOn(console, "log").mockImplementation(() => {});
+  vi.spyOn(console, "error").mockImplementation(() => {});
+});
+
+test("a failed upload creates nothing and keeps the request, which a retry sends once", async () => {
+  const request = {
+    ...reply({ attachments: [file("one.txt"), file("two.txt")] }),
+    macroAttachments: ["attachments/1/macro.pdf"],
+  };
+  const before = stored().length;
+  demo.commands.fault({ path: "helpdesk-agent", delay: 50 });
+  demo.commands.fault({ path: "helpdesk-agent", status: 200, answer: { data: null } });
+  await store.dispatch(addToMessageQueue(request));
+  expect(queues(request).pending).toEqual(request.messageDetails);
+  await settled(request);
+  expect(queues(request).failed).toMatchObject(request);
+  expect(stored()).toHaveLength(before);
+  expect(requested("createMessage")).toBe(0);
+
+  const kept = queues(request).failed ?? request;
+  await store.dispatch(addToMessageQueue({ ...kept }));
+  await store.dispatch(addToMessageQueue({ ...kept }));
+  expect(queues(request).failed).toEqual(kept);
+  await settled(request);
+  await store.dispatch(addToMessageQueue({ ...kept }));
+  expect(queues(request)).toEqual({
+    sent: expect.objectContaining({ idFromServer: stored().at(-1)?.id }),
+  });
+  const names = stored()
+    .at(-1)
+    ?.attachments?.map((key) => key.split("/")[2]);
+  expect(names).toEqual(["macro.pdf", "one.txt", "two.txt"]);
+  expect(stored()).toHaveLength(before + 1);
+});
+
+test("a message whose answer got lost is not created again by the retry", async () => {
+  const request = reply();
+  demo.commands.fault({ operation: "createMessage", drop: "answer" });
+  await store.dispatch(addToMessageQueue(request));
+  await settled(request);
+  const { failed } = queues(request);
+  expect(failed).toMatchObject(request);
+  const { length } = stored();
+
+  await store.dispatch(addToMessageQueue({ ...request, ...failed }));
+  await settled(request);
+  expect(queues(request)).toEqual({
+    sent: expect.objectContaining({ idFromServer: stored().at(-1)?.id }),
+  });
+  expect(stored()).toHaveLength(length);
+  // The colleagues have heard of it, once.
+  await vi.waitFor(() => expect(requested("conversation_new_message_added")).toBe(1));
+});
+
+test("undo is offered as soon as the message is out, and its failure does not count", async () => {
+  const request = reply({ allowUnsend: true });
+  const executeUndoAction = vi.fn(() => {
+    expect(queues(request).pending).toBeDefined();
+    throw new Error("no toast");
+  });
+  await store.dispatch(addToMessageQueue({ ...request, executeUndoAction }));
+  await settled(request);
+  const { sent } = queues(request);
+  expect(sent).toBeDefined();
+  expect(executeUndoAction).toHaveBeenCalledExactlyOnceWith(sent);
+});
+
+test("a note becomes a note, and other agents hear of it", async () => {
+  const { messageId } = reply();
+  const note = {
+    ...{ id: messageId, conversationId, operatorId: "agent-ann", createdAt: Date.now() },
+    ...{ text: "<p>Only for us</p>", type: "note" as const, personId: "customer-1" },
+  };
+  const request = { conversationId, messageId, macroAttachments: [] };
+  await store.dispatch(addToMessageQueue({ ...request, isPrivate: true, messageDetails: note }));
+  await vi.waitFor(() => expect(requested("conversation_new_message_added")).toBe(1));
+  expect(stored().at(-1)).toMatchObject({ type: "note", text: note.text });
+  const event = demo.requests.find(({ method }) => method === "EMIT");
+  expect(event?.body).toMatchObject({ ...note, tenantId: "tenant-tidewick" });
+});
+
+test("nothing goes out in the name of another agent who has signed in meanwhile", async () => {
+  const request = reply({ attachments: [file("slow.txt")] });
+  const { length } = stored();
+  demo.commands.fault({ path: "helpdesk-agent", delay: 300 });
+  await store.dispatch(addToMessageQueue(request));
+  await signInToDemo("ben");
+  await settled(request);
+  expect(queues(request).failed).toMatchObject(request);
+  expect(stored()).toHaveLength(length);
+
+  await signInToDemo("ann");
+  await store.dispatch(addToMessageQueue({ ...request, ...queues(request).failed }));
+  await settled(request);
+  expect(stored()).toHaveLength(length + 1);
+});
+
+test("what was under way when the app ended is offered again to the agent who wrote it", async () => {
+  const arrived = reply();
+  const lost = reply();
+  demo.commands.fault({ operation: "createMessage", drop: "answer" });
+  await store.dispatch(addToMessageQueue(arrived));
+  await settled(arrived);
+  demo.commands.fault({ operation: "createMessage", delay: 60_000, drop: "request" });
+  await store.dispatch(addToMessageQueue(lost));
+  persistor.flush();
+
+  vi.resetModules();
+  const next = await signInToDemo("ben");
+  const { takeUnsentMessages } = await import("./unsentMessages");
+  const take = () => next.store.dispatch(takeUnsentMessages(conversationId, stored()));
+  expect(take()).toEqual([]);
+  await signInToDemo("ann");
+  expect(take()).toEqual([lost.messageDetails]);
+  const { sentMessagesQueue, failedMessagesQueue } = next.store.getState().conversations;
+  expect(Object.keys(sentMessagesQueue[conversationId] ?? {})).toEqual([arrived.messageId]);
+  expect(Object.keys(failedMessagesQueue[conversationId] ?? {})).toEqual([lost.messageId]);
+});

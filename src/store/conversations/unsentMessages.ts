@@ -1,0 +1,36 @@
+import type { ConversationMessage } from "@/foundation/records/message";
+import { ownerOf } from "../editor/owner";
+import type { AppDispatch, RootState } from "../store";
+import type { MessageDetails } from "./messageRequest";
+import { findCreated } from "./sameMessage";
+import { sendMessage } from "./sendMessage";
+
+type GetState = () => RootState;
+
+/**
+ * What a conversation shows besides its history when it is opened again: the agent's messages that
+ * are on their way or have failed. Those that the history holds have arrived after all.
+ */
+export const takeUnsentMessages =
+  (conversationId: string, history: ConversationMessage[]) =>
+  (dispatch: AppDispatch, getState: GetState): MessageDetails[] => {
+    const owner = ownerOf(getState());
+    return Object.values(getState().editor.unsentMessages)
+      .filter((request) => request.owner === owner && request.conversationId === conversationId)
+      .filter((request) => {
+        const created = findCreated(request, history);
+        if (created) dispatch(sendMessage.fulfilled(created, "", request));
+        return !created;
+      })
+      .map(({ messageDetails }) => messageDetails);
+  };
+
+/**
+ * The last run may have ended before an answer came. Its messages count as failed: whether they should
+ * still go out is for the agent to say.
+ */
+export const recoverUnsentMessages = () => (dispatch: AppDispatch, getState: GetState) => {
+  for (const request of Object.values(getState().editor.unsentMessages)) {
+    dispatch(sendMessage.rejected(null, "", request, request));
+  }
+};

@@ -1,0 +1,26 @@
+import { createAction } from "@reduxjs/toolkit";
+import type { AppDispatch, RootState } from "../store";
+import type { EditorContent } from "./editorContent";
+import { ownerOf } from "./owner";
+
+export type Drafts = Record<string, EditorContent>;
+
+const NONE: Drafts = {};
+
+/** What the signed-in agent has written in this workspace and not sent, by conversation. */
+export function savedDrafts(state: Pick<RootState, "auth" | "editor">): Drafts {
+  return state.editor.savedEditorContent[ownerOf(state)] ?? NONE;
+}
+
+export const contentSaved = createAction<{ owner: string; id: string; content: EditorContent }>(
+  "editor/setEditorContent",
+);
+
+/** Keeps what stands in the reply editor of a conversation. */
+export const setEditorContent =
+  (saved: { id: string; content: EditorContent }) =>
+  (dispatch: AppDispatch, getState: () => RootState) => {
+    const owner = ownerOf(getState());
+    // An editor that closes with the session has saved its text before.
+    if (owner) dispatch(contentSaved({ ...saved, owner }));
+  };

@@ -1,0 +1,44 @@
+import type { DeviceFile } from "@/platform/upload";
+
+/** What stands in the reply editor of a conversation. */
+export interface EditorContent {
+  htmlValue: string;
+  instaTags: { tagId: string; label?: string }[];
+  cc: string[];
+  bcc: string[];
+  /** Picked on the device and not yet uploaded. */
+  attatchments: DeviceFile[];
+  /** Keys of files that are stored already. */
+  existingAttachmentURL: string[];
+  changeInstaPriority: { isActive: boolean; value?: string };
+  changeInstaAssign: { isActive: boolean; id?: string; actualName?: string; email?: string };
+  isInstaClose: boolean;
+  httpTargets: { id: string; title?: string }[];
+  lastOrderActions: { id: string; label?: string }[];
+  currentChannel: string;
+  /** A private note, not a reply. */
+  isPrivate: boolean;
+  /** Milliseconds since the epoch. */
+  updatedAt: number;
+}
+
+export function isSameContent(one: EditorContent | undefined, other: EditorContent): boolean {
+  const textOf = (content: object) => JSON.stringify({ ...content, updatedAt: 0 });
+  return one !== undefined && textOf(one) === textOf(other);
+}
+
+/** The quick actions that a draft keeps. */
+export function instaActionsOf(content: EditorContent): { action: string; value?: object }[] {
+  const { changeInstaAssign, changeInstaPriority, instaTags, isInstaClose } = content;
+  const { id, actualName, email } = changeInstaAssign;
+  const { value } = changeInstaPriority;
+  const assign = { id, actualName, canBeAssignedToConversations: true, email };
+  return [
+    ...(changeInstaAssign.isActive ? [{ action: "/assign", value: assign }] : []),
+    ...(changeInstaPriority.isActive
+      ? [{ action: "/priority", value: { id: value, label: value } }]
+      : []),
+    ...instaTags.map(({ tagId, label }) => ({ action: "/tag", value: { tagId, label } })),
+    ...(isInstaClose ? [{ action: "/close" }] : []),
+  ];
+}

@@ -1,0 +1,34 @@
+import { createReducer } from "@reduxjs/toolkit";
+import type { MessageSendRequest } from "../conversations/messageRequest";
+import { sendMessage } from "../conversations/sendMessage";
+import { contentSaved, type Drafts } from "./drafts";
+import { isSameContent } from "./editorContent";
+import { sendDraft } from "./sendDraft";
+
+/** What an agent has written and the service may not have. It survives a restart. */
+interface EditorState {
+  /** By owner and then by conversation. */
+  savedEditorContent: Record<string, Drafts>;
+  /** From the moment they leave the editor until they have arrived, by message id. */
+  unsentMessages: Record<string, MessageSendRequest>;
+}
+
+const initialState: EditorState = { savedEditorContent: {}, unsentMessages: {} };
+
+export const editorReducer = createReducer(initialState, (builder) => {
+  builder
+    .addCase(contentSaved, ({ savedEditorContent }, { payload: { owner, id, content } }) => {
+      savedEditorContent[owner] = { ...savedEditorContent[owner], [id]: content };
+    })
+    .addCase(sendDraft.fulfilled, ({ savedEditorContent }, { payload: { owner, key, value } }) => {
+      const drafts = savedEditorContent[owner];
+      // What was typed meanwhile stays.
+      if (drafts && isSameContent(drafts[key], value)) delete drafts[key];
+    })
+    .addCase(sendMessage.pending, ({ unsentMessages }, { meta: { arg } }) => {
+      unsentMessages[arg.messageId] = arg;
+    })
+    .addCase(sendMessage.fulfilled, ({ unsentMessages }, { meta: { arg } }) => {
+      delete unsentMessages[arg.messageId];
+    });
+});

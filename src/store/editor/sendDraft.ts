@@ -1,0 +1,74 @@
+import { getTextfromHTML } from "@/foundation/html/plainText";
+import { File } from "@/services/models/file";
+import { Message } from "@/services/models/message";
+import { asyncAction } from "../asyncAction";
+import { newMessageId } from "../conversations/messageId";
+import { savedDrafts } from "./drafts";
+import { type EditorContent, instaActionsOf, isSameContent } from "./editorContent";
+import { ownerOf } from "./owner";
+
+export interface DraftToSend {
+  /** The conversation's id. */
+  key: string;
+  value: EditorContent;
+  operatorId: string;
+  operatorName: string;
+}
+
+/** Closing one conversation after the other may want to save a draft twice. */
+const underWay = new Set<string>();
+
+/** Saves a draft with the service. Once it is there, the device forgets it. */
+export const sendDraft = asyncAction(
+  "editor/sendDraft",
+  async ({ getState }, draft: DraftToSend) => {
+    const { key, value } = draft;
+    const owner = ownerOf(getState());
+    const place = `${owner}/${key}`;
+    if (underWay.has(place) || !isSameContent(savedDrafts(getState())[key], value)) throw draft;
+
+    underWay.add(place);
+    try {
+      const { htmlValue, attatchments, existingAttachmentURL } = value;
+      if (getTextfromHTML(htmlValue) || attatchments.length || existingAttachmentURL.length) {
+        const attachments = await uploadInTurn(value);
+        if (ownerOf(getState()) !== owner) throw draft;
+        await Message.createDraft(draftRecord(draft, attachments));
+      }
+      return { ...draft, owner };
+    } catch (failure) {
+      console.log("rejected", failure);
+      throw failure;
+    } finally {
+      underWay.delete(place);
+    }
+  },
+);
+
+async function uploadInTurn({ attatchments, existingAttachmentURL }: EditorContent) {
+  const keys = [...existingAttachmentURL];
+  try {
+    for (const file of attatchments) keys.push((await File.upload(file)).data.fileUpload);
+  } catch (failure) {
+    console.log("UPLOADERROR");
+    throw failure;
+  }
+  return keys;
+}
+
+function draftRecord({ key, value, operatorId, operatorName }: DraftToSend, attachments: string[]) {
+  return {
+    id: newMessageId(),
+    conversationId: key,
+    operatorId,
+    createdAt: Date.now(),
+    text: value.htmlValue,
+    creatorId: operatorId,
+    operatorName,
+    attachments,
+    activeInputTab: value.isPrivate ? ("note" as const) : ("reply" as const),
+    activeChildTab: value.currentChannel,
+    instaActions: instaActionsOf(value),
+    selectedCCAndBCC: { bccEmails: value.bcc, ccEmails: value.cc },
+  };
+}

@@ -1,0 +1,75 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import type { AuthToken } from "@/foundation/records/session";
+import { demo, signInToDemo } from "./demoSession";
+
+const { store } = await signInToDemo();
+const { connectLiveEvents } = await import("./connection");
+const { Socket } = await import("./socket");
+
+const conversationId = "conversation-1";
+const refreshes = () => store.getState().system.triggertRefresh;
+const connect = () => connectLiveEvents(store.getState().auth.token as AuthToken, store.dispatch);
+const connected = () => vi.waitFor(() => expect(Socket.socket?.connected).toBe(true));
+
+beforeEach(() => {
+  vi.spyOn(console, "log").mockImplementation(() => {});
+});
+
+test("a renewed session relays every event once and loads what came between", async () => {
+  const disconnect = connect();
+  await connected();
+  expect(refreshes()).toBe(0);
+  connect();
+  await connected();
+  expect(refreshes()).toBe(1);
+
+  const changes = vi.fn();
+  const unsubscribe = store.subscribe(changes);
+  demo.commands.emit({ event: "CONVERSATIONS_MERGED", data: {} });
+  demo.commands.emit({ event: "CONVERSATION_ACTION_OCCURRED", data: {} });
+  demo.commands.visitor({ cookieId: "visitor-1", online: true });
+  await vi.waitFor(() =>
+    expect(store.getState().cookieOnlineStatus.onlineStatus).toHaveProperty("visitor-1", true),
+  );
+  expect(changes).toHaveBeenCalledTimes(2);
+  expect(store.getState().webhookEvent.eventType).toBe("CONVERSATIONS_MERGED");
+  unsubscribe();
+  disconnect();
+  expect(Socket.socket).toBeUndefined();
+});
+
+test("the lists load again with each attempt to come back, and once it has succeeded", async () => {
+  const disconnect = connect();
+  await connected();
+  const before = refreshes();
+  demo.commands.network({ up: false });
+  await vi.waitFor(() => expect(refreshes()).toBe(before + 1), { timeout: 3000 });
+  demo.commands.network({ up: true });
+  await vi.waitFor(() => expect(refreshes()).toBe(before + 3), { timeout: 3000 });
+  expect(Socket.socket?.connected).toBe(true);
+  disconnect();
+}, 10_000);
+
+test("colleagues are seen where they are, the agent is not", async () => {
+  const disconnect = connect();
+  await connected();
+  Socket.emit("operator_viewing", { conversationId });
+  demo.commands.colleagueOpens({ conversationId });
+  demo.commands.colleagueOpens({ conversationId });
+  demo.commands.colleagueTypes({ conversationId });
+  demo.commands.customerTypes({ conversationId, text: "Where is" });
+  await vi.waitFor(() =>
+    expect(store.getState().customerTyping.currentEvent).toEqual({
+      conversationId,
+      text: "Where is",
+    }),
+  );
+  expect(store.getState().operatorViewing.conversations).toEqual({
+    [conversationId]: ["agent-ben"],
+  });
+  expect(store.getState().operatorTyping.typingOperators).toEqual({
+    [conversationId]: ["agent-ben"],
+  });
+  disconnect();
+  expect(demo.problems).toEqual([]);
+});

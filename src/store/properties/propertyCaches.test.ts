@@ -1,0 +1,81 @@
+import { expect, test, vi } from "vitest";
+import { fakeBackend } from "@/services/testing/fakeBackend";
+import { getPersonsProperties } from "../catalogue/catalogue";
+import { store } from "../store";
+import {
+  fetchCurrentConversationProperties,
+  fetchOrderTokens,
+  getCreatorProperties,
+  setOrderData,
+  updateConversationProperty,
+  updateCreatorProperty,
+} from "./propertyCaches";
+
+vi.mock("@/platform/storage", () => ({ storage: { get: async () => "", set: async () => {} } }));
+
+const conversations = () => store.getState().conversationAttributes;
+const refused = () => new Response("", { status: 400 });
+const set = (id: string, value: string) =>
+  store.dispatch(updateConversationProperty({ id, name: "size", value }));
+
+test("each conversation has its own progress, and old values stay until new ones come", async () => {
+  fakeBackend(({ body }) => (JSON.stringify(body).includes("c2") ? refused() : [{ size: "S" }]));
+  const first = store.dispatch(fetchCurrentConversationProperties({ id: "c1" }));
+  const second = store.dispatch(fetchCurrentConversationProperties({ id: "c2" }));
+  expect([conversations().c1?.loading, conversations().c2?.loading]).toEqual([true, true]);
+  expect((await first).payload).toEqual({ id: "c1", attributes: { size: "S" } });
+  const error = "Request failed with status code 400";
+  expect((await second).payload).toEqual({ id: "c2", error });
+  expect(conversations()).toEqual({
+    c1: { attributes: { size: "S" }, loading: false, error: null },
+    c2: { attributes: {}, loading: false, error },
+  });
+
+  set("c1", "M");
+  set("c3", "M");
+  const again = store.dispatch(fetchCurrentConversationProperties({ id: "c1" }));
+  expect(conversations().c1).toEqual({ attributes: { size: "M" }, loading: true, error: null });
+  expect(conversations().c3).toBeUndefined();
+  await again;
+  expect(conversations().c1?.attributes).toEqual({ size: "S" });
+});
+
+test("a conversation without values takes none", async () => {
+  fakeBackend([[]]);
+  await store.dispatch(fetchCurrentConversationProperties({ id: "bare" }));
+  set("bare", "M");
+  expect(conversations().bare).toEqual({ attributes: undefined, loading: false, error: null });
+});
+
+test("a customer is asked for all that the workspace has defined", async () => {
+  const people = {
+    globalAttributes: [{ propertyName: "ltv" }],
+    customAttributes: [{ propertyName: "size" }],
+  };
+  const requests = fakeBackend([people, { ltv: 12 }, { errors: [{ message: "Too busy" }] }]);
+  await store.dispatch(getPersonsProperties());
+  await store.dispatch(getCreatorProperties({ id: "ada", type: "user" }));
+  expect(requests[1]?.body).toEqual({ id: "ada", type: "user", properties: ["ltv", "size"] });
+  store.dispatch(updateCreatorProperty({ creatorId: "ada", name: "size", value: "M" }));
+  await store.dispatch(getCreatorProperties({ id: "ada", type: "user" }));
+  expect(store.getState().creatorProperties).toEqual({
+    ada: { data: { ltv: 12, size: "M" }, loading: false, error: "Too busy" },
+  });
+});
+
+test("orders of two shops may share a number, and old values go before new ones come", async () => {
+  const orders = () => store.getState().orderTokenAttributes;
+  const order = (appClientId: string) => ({ id: 1001, appClientId });
+  const orderDetails = { id: "o1", orderNumber: 1001 };
+  store.dispatch(setOrderData({ orderId: 1001, appClientId: "shop-1", orderDetails }));
+  fakeBackend([{ data: { getOrderObjectData: { orderStatus: "open" } } }, refused()]);
+
+  await store.dispatch(fetchOrderTokens(order("shop-2")));
+  expect(orders()["shop-1"]?.[1001]?.data).toEqual(orderDetails);
+  expect(orders()["shop-2"]?.[1001]?.data).toEqual({ orderStatus: "open" });
+
+  const again = store.dispatch(fetchOrderTokens(order("shop-2")));
+  expect(orders()["shop-2"]?.[1001]).toEqual({ data: undefined, loading: true, error: null });
+  await again;
+  expect(orders()["shop-2"]?.[1001]).toMatchObject({ data: undefined, loading: false });
+});

@@ -1,0 +1,99 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import type { AuthToken } from "@/foundation/records/session";
+import { fakeBackend, type SentRequest } from "@/services/testing/fakeBackend";
+
+const values = new Map<string, string>();
+vi.stubGlobal("localStorage", {
+  getItem: (key: string) => values.get(key) ?? null,
+  setItem: (key: string, text: string) => values.set(key, text),
+});
+const { store } = await import("../store");
+const { login } = await import("./signIn");
+const { refreshSession, signOut } = await import("./session");
+
+const jwt = (claims: object) => `h.${Buffer.from(JSON.stringify(claims)).toString("base64url")}.s`;
+const identity = (name: string) =>
+  jwt({
+    "cognito:username": "agent-1",
+    "custom:tenantId": "t1",
+    given_name: name,
+    family_name: "X",
+  });
+const access = jwt({ device_key: "d1" });
+
+let refreshAnswer: () => unknown;
+let requests: SentRequest[];
+
+beforeEach(async () => {
+  refreshAnswer = () => ({ data: { idToken: identity("Ann B."), accessToken: access } });
+  requests = fakeBackend(({ path }) => {
+    if (path === "/auth") {
+      return { status: true, data: { token: identity("Ann"), access, refresh: "r1" } };
+    }
+    return path.endsWith("/refresh") ? refreshAnswer() : { status: true };
+  });
+  await store.dispatch(
+    login({
+      userEmail: "ann@demo.test",
+      password: " secret ",
+      rememberMe: true,
+      userAgent: "",
+      shouldRemember: true,
+    }),
+  );
+  requests.length = 0;
+});
+afterEach(() => store.dispatch(signOut()));
+
+const token = () => store.getState().auth.token as AuthToken;
+const removals = () => requests.filter(({ path }) => path.startsWith("/users/set-fcm-token/"));
+
+test("a refresh replaces the tokens and claims and keeps the rest", async () => {
+  const before = token();
+  await Promise.all([store.dispatch(refreshSession()), store.dispatch(refreshSession())]);
+  expect(token()).toEqual({ ...before, token: identity("Ann B."), operatorName: "Ann B. X" });
+  expect(requests).toHaveLength(1);
+});
+
+test("a refused refresh ends the session once, with the removal of the push token", async () => {
+  refreshAnswer = () => Response.json({ data: { message: "revoked" } }, { status: 400 });
+  await store.dispatch(refreshSession());
+  expect(store.getState().auth.refresh.error).toEqual({ data: { message: "revoked" } });
+  expect(token()).not.toBe("");
+  await store.dispatch(signOut());
+  expect(token()).toBe("");
+  expect(removals().map(({ path, body }) => [path, body])).toEqual([
+    [
+      "/users/set-fcm-token/agent-1",
+      { fcmToken: "signingOut", deviceId: expect.any(String), action: "remove" },
+    ],
+  ]);
+});
+
+test("a sign-out without a network ends all the same, and remembers the address alone", async () => {
+  fakeBackend(() => new TypeError("offline"));
+  await store.dispatch(signOut());
+  const { auth, startup, user } = store.getState();
+  expect([auth.token, auth.config, auth.users, startup.isAppLoaded]).toEqual([
+    "",
+    undefined,
+    {},
+    false,
+  ]);
+  expect(auth.savedCredentials).toEqual([{ email: "ann@demo.test" }]);
+  expect(user.setFCMToken.error).toBeTruthy();
+});
+
+test("a refresh that ends after the sign-out does not bring the session back", async () => {
+  let answer = (_: unknown) => {};
+  refreshAnswer = () =>
+    new Promise((resolve) => {
+      answer = resolve;
+    });
+  const refreshing = store.dispatch(refreshSession());
+  await vi.waitFor(() => expect(requests).toHaveLength(1));
+  await store.dispatch(signOut());
+  answer({ data: { idToken: identity("Ann"), accessToken: access } });
+  await refreshing;
+  expect(token()).toBe("");
+});

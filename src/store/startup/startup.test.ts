@@ -1,0 +1,193 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { Assignees } from "@/foundation/assignees";
+import { fakeBackend, type SentRequest } from "@/services/testing/fakeBackend";
+import { signOut, switchTenant } from "../session/session";
+import { login } from "../session/signIn";
+import { setSystemParams } from "../session/systemSlice";
+import { store } from "../store";
+import { homePhase } from "./homePhase";
+import { init, runOnSwitchingTenant } from "./startup";
+
+vi.mock("@/platform/storage", () => ({ storage: { get: async () => "", set: async () => {} } }));
+
+const claims = (part: object) => Buffer.from(JSON.stringify(part)).toString("base64url");
+let sessions = 0;
+const session = (tenantId: string) => ({
+  token: `h.${claims({ "cognito:username": "ann", "custom:tenantId": tenantId })}.s`,
+  access: `h.${claims({})}.s`,
+  refresh: `session ${++sessions}`,
+});
+
+/** What the workspaces answer; each names itself, so that a mix-up shows. */
+const workspace = (tenantId: string): Record<string, unknown> => ({
+  "/tenant/config": {
+    data: {
+      "get/brand/single": { brandId: "b1", brandName: tenantId },
+      "get/teams": { teams: [{ teamId: "returns", name: `Returns at ${tenantId}` }] },
+    },
+  },
+  "/users": { data: { bo: { id: "bo", firstName: "Bo", lastName: `of ${tenantId}` } } },
+  "/users/ann": { data: { id: "ann", firstName: "Ann" } },
+  "/tenant/views": [{ id: "vip" }],
+  "/tenant/macros": { macros: [{ name: `Thanks from ${tenantId}` }] },
+  "/tenant/form": { data: [] },
+  "/tenant/conversation-tag": { status: true, data: [] },
+  "/tenant/conversation-tag/order": { status: true, data: [] },
+  "/helpdesk-agent": { data: { getPropertiesConfig: [], getCookiesStatuses: [] } },
+});
+
+/** Where the sign-in leads. */
+let home = "";
+let requests: SentRequest[];
+/** Requests that wait, each by its workspace and path. */
+const held = new Map<string, Promise<void>>();
+const refused = new Set<string>();
+
+function hold(request: string): () => void {
+  const { promise, resolve } = Promise.withResolvers<void>();
+  held.set(request, promise);
+  return resolve;
+}
+
+async function signIn(tenantId: string) {
+  home = tenantId;
+  const request = { userEmail: "ann@demo.test", password: "", userAgent: "" };
+  await store.dispatch(login({ ...request, rememberMe: true, shouldRemember: false }));
+}
+
+async function moveTo(tenantId: string) {
+  const answer = { status: true, data: session(tenantId) };
+  await store.dispatch(switchTenant({ status: 200, data: answer }));
+}
+
+beforeEach(async () => {
+  held.clear();
+  refused.clear();
+  requests = fakeBackend(async ({ path, headers }) => {
+    if (path === "/auth") return { status: true, data: session(home) };
+    const tenantId = headers["x-tenant"] ?? "";
+    await held.get(`${tenantId} ${path}`);
+    if (refused.has(`${tenantId} ${path}`)) return new Response("", { status: 400 });
+    return workspace(tenantId)[path] ?? {};
+  });
+  await store.dispatch(signOut());
+  store.dispatch(setSystemParams({ loading: false }));
+  await signIn("tidewick");
+  requests.length = 0;
+});
+
+/** Requests of the loads that come first, and of all nineteen: the tags take two. */
+const [FIRST, ALL] = [5, 20];
+
+const state = () => store.getState();
+const phase = () => homePhase(state());
+/** The workspaces that the loaded data names. */
+function namesLoaded() {
+  const { auth, macros } = state();
+  return [
+    auth.config?.["get/brand/single"]?.brandName,
+    auth.currentTenant.brandName,
+    ...auth.assignees.map(({ name }) => name).filter((name) => name.startsWith("Returns")),
+    Assignees.getTeamMateName("bo"),
+    ...macros.data.map(({ name }) => name),
+  ];
+}
+const namesOf = (tenantId: string) => [
+  tenantId,
+  tenantId,
+  `Returns at ${tenantId}`,
+  `Bo of ${tenantId}`,
+  `Thanks from ${tenantId}`,
+];
+
+test("a first start waits for the configuration before it asks for the rest", async () => {
+  const letGo = hold("tidewick /tenant/config");
+  const starting = store.dispatch(init());
+  await vi.waitFor(() => expect(state().filters.customViews).toHaveLength(1));
+  expect(requests).toHaveLength(FIRST);
+  expect(phase()).toBe("loading");
+  letGo();
+  await starting;
+  expect(requests).toHaveLength(ALL);
+  expect(namesLoaded()).toEqual(namesOf("tidewick"));
+  expect(phase()).toBe("ready");
+});
+
+test("a later start goes on with what is cached, and replaces nothing by its equal", async () => {
+  await store.dispatch(init());
+  const before = state();
+  requests.length = 0;
+  const letGo = hold("tidewick /tenant/config");
+  await store.dispatch(init());
+  expect(requests).toHaveLength(ALL);
+  expect(state().auth.getconfig.loading).toBe(true);
+  letGo();
+  await vi.waitFor(() => expect(state().auth.getconfig.loading).toBe(false));
+  for (const field of ["config", "currentTenant", "assignees", "currentUser"] as const) {
+    expect(state().auth[field], field).toBe(before.auth[field]);
+  }
+  expect(state().macros.data).toBe(before.macros.data);
+});
+
+test.each([
+  ["/tenant/config", "the first loads"],
+  ["/tenant/macros", "the last loads"],
+])("a switch during a start (%s) leaves nothing of the old workspace", async (path) => {
+  const letGo = hold(`tidewick ${path}`);
+  const starting = store.dispatch(init());
+  await vi.waitFor(() => expect(requests.map((request) => request.path)).toContain(path));
+  await moveTo("nettle");
+  const moving = store.dispatch(runOnSwitchingTenant());
+  expect(phase()).toBe("loading");
+  letGo();
+  await Promise.all([starting, moving]);
+  expect(namesLoaded()).toEqual(namesOf("nettle"));
+  expect(phase()).toBe("ready");
+});
+
+test.each(["/tenant/config", "/tenant/macros"])(
+  "a start that ends after the sign-out (%s) does not count for the next one",
+  async (path) => {
+    const letGo = hold(`tidewick ${path}`);
+    const starting = store.dispatch(init());
+    await vi.waitFor(() => expect(requests.map((request) => request.path)).toContain(path));
+    await store.dispatch(signOut());
+    await signIn("tidewick");
+    letGo();
+    await starting;
+    expect(state().auth.config).toBeUndefined();
+    expect(state().startup).toEqual({ isAppLoaded: false, loading: false, error: null });
+  },
+);
+
+test("a start without a configuration says so, and can be tried again", async () => {
+  refused.add("tidewick /tenant/config");
+  await store.dispatch(init());
+  expect(phase()).toBe("failed");
+  refused.clear();
+  const again = store.dispatch(init());
+  expect(phase()).toBe("loading");
+  await again;
+  expect(phase()).toBe("ready");
+});
+
+test("a switch to a workspace that cannot be loaded does not show the old one for it", async () => {
+  await store.dispatch(init());
+  refused.add("nettle /tenant/config");
+  await moveTo("nettle");
+  await store.dispatch(runOnSwitchingTenant());
+  expect(state().startup.isAppLoaded).toBe(true);
+  expect(phase()).toBe("failed");
+  refused.clear();
+  await store.dispatch(init());
+  expect(namesLoaded()).toEqual(namesOf("nettle"));
+});
+
+test("other loads that fail do not hold the start up", async () => {
+  for (const path of ["/users", "/tenant/macros", "/tenant/conversation-tag"]) {
+    refused.add(`tidewick ${path}`);
+  }
+  await store.dispatch(init());
+  expect(phase()).toBe("ready");
+  expect(state().macros).toEqual({ data: [], loading: false, error: expect.any(String) });
+});
