@@ -12,7 +12,9 @@ config.resolver.resolveRequest = (context, name, platform) => {
       `This build lacks settings: ${missing.join(", ")}. See src/foundation/settings.ts.`,
     );
   }
-  return (resolve ?? context.resolveRequest)(context, name, platform);
+  // `npm run bench` measures the app against a bare page in its place.
+  const target = process.env.BARE_PAGE && name === "./src/app/App" ? "./bench/App" : name;
+  return (resolve ?? context.resolveRequest)(context, target, platform);
 };
 
 module.exports = config;

@@ -15,6 +15,8 @@ interface Colleague extends Place {
   agentId?: string;
 }
 
+const BEN = "agent-ben";
+
 const CHANGES = {
   status: { activityType: "status", event: "conversation_status_updated" },
   assignee: { activityType: "assignment", event: "conversation_assignee_updated" },
@@ -47,7 +49,7 @@ export function createActors({ live, state }: { live: Live; state: () => DemoSta
   }
 
   /** Tells what a colleague has done, as the colleague's app puts it. */
-  function tell({ agentId = "agent-ben", conversationId }: Colleague, event: string, data: object) {
+  function tell({ agentId = BEN, conversationId }: Colleague, event: string, data: object) {
     const { workspace } = find(conversationId);
     const agent = workspace.users[agentId];
     if (!agent) throw new Refusal(`There is no agent ${agentId}`);
@@ -67,9 +69,8 @@ export function createActors({ live, state }: { live: Live; state: () => DemoSta
     /** A visitor of the shop's page starts a conversation. */
     customerStarts({ text }: { text: string }) {
       const [workspace] = state().workspaces;
-      const [visitor] = [...workspace.conversations.values()].filter(
-        ({ type }) => type === "messenger",
-      );
+      const conversations = [...workspace.conversations.values()];
+      const visitor = conversations.find(({ type }) => type === "messenger");
       const now = state().clock.now();
       const conversation: ConversationRecord = {
         id: `conversation-${randomUUID()}`,
@@ -135,7 +136,7 @@ export function createActors({ live, state }: { live: Live; state: () => DemoSta
       mentions,
       ...colleague
     }: Colleague & { text: string; mentions?: string[] }) {
-      const { conversationId, agentId = "agent-ben" } = colleague;
+      const { conversationId, agentId = BEN } = colleague;
       const { workspace } = find(conversationId);
       const message = addMessage(
         conversationId,
@@ -160,14 +161,14 @@ export function createActors({ live, state }: { live: Live; state: () => DemoSta
     },
 
     /** Changes the status, the assignee or the priority. */
-    colleagueChanges({ conversationId, agentId, ...changes }: Colleague & Changes) {
+    colleagueChanges({ conversationId, agentId = BEN, ...changes }: Colleague & Changes) {
       const { conversation } = find(conversationId);
       Object.assign(conversation, changes);
       for (const [field, activityValue] of Object.entries(changes)) {
         const { activityType, event } = CHANGES[field as keyof Changes];
         addMessage(conversationId, {
           type: "activity",
-          actor: agentId ?? "agent-ben",
+          actor: agentId,
           activityType,
           activityValue,
         });

@@ -27,7 +27,14 @@ const PROPERTIES: Record<string, (conversation: ConversationRecord) => unknown> 
   createdAt: ({ createdAt }) => createdAt,
   firstClosedAt: ({ status, updatedAt }) => (status === "CLOSED" ? updatedAt : undefined),
   search: ({ creator, subject, lastMessageText }) =>
-    [creator?.firstName, creator?.lastName, creator?.email, subject, lastMessageText].join(" "),
+    [
+      creator?.firstName,
+      creator?.lastName,
+      creator?.email,
+      creator?.phone,
+      subject,
+      lastMessageText,
+    ].join(" "),
 };
 
 /** Roles that see only what is theirs, and those that also see what is nobody's. */

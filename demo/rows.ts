@@ -21,6 +21,8 @@ export interface Call extends OpenCall {
   session: Session;
   agent: UserRecord;
   workspace: Workspace;
+  /** Tells the workspace's apps what the service itself announces. */
+  emit: (event: string, data: unknown) => void;
 }
 
 interface Common {

@@ -105,7 +105,9 @@ export function createDemo(options: DemoOptions = {}) {
     if (row.open) return row.answer(call);
     const session = state.sessions.fromHeaders(headers);
     const agent = state.agentOf(session);
-    return row.answer({ ...call, session, agent, workspace: state.workspace(session.tenantId) });
+    const workspace = state.workspace(session.tenantId);
+    const emit = (event: string, data: unknown) => live.emit(workspace.id, event, data);
+    return row.answer({ ...call, session, agent, workspace, emit });
   }
 
   async function outcomeOf(run: () => unknown): Promise<Answer> {

@@ -13,12 +13,14 @@ let server: Server;
 
 beforeAll(async () => {
   server = createServer((request, response) => demo.handle(request, response));
+  demo.attachSockets(server);
   await new Promise<void>((resolve) => server.listen(0, resolve));
   const origin = `http://localhost:${(server.address() as AddressInfo).port}`;
   for (const name of ["WS", "API", "AI", "APP"]) process.env[`EXPO_PUBLIC_${name}_ORIGIN`] = origin;
 });
 
-afterAll(() => {
+afterAll(async () => {
+  await demo.close();
   server.closeAllConnections();
   server.close();
 });

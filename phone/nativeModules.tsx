@@ -10,8 +10,9 @@ jest.mock("react-native-reanimated/src/initializers", () => ({
 }));
 jest.mock("react-native-reanimated", () => jest.requireActual("react-native-reanimated/mock"));
 
-jest.mock("react-native-safe-area-context", () =>
-  jest.requireActual<{ default: object }>("react-native-safe-area-context/jest/mock").default,
+jest.mock(
+  "react-native-safe-area-context",
+  () => jest.requireActual<{ default: object }>("react-native-safe-area-context/jest/mock").default,
 );
 
 jest.mock("react-native-mmkv", () => {

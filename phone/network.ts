@@ -3,7 +3,11 @@ import { text } from "node:stream/consumers";
 
 /** The phone's network, as far as the app's requests need it. */
 async function fetchByNode(url: string, { method, headers, body, signal }: RequestInit) {
-  const options = { method, headers: headers as Record<string, string>, signal: signal ?? undefined };
+  const options = {
+    method,
+    headers: headers as Record<string, string>,
+    signal: signal ?? undefined,
+  };
   return new Promise((resolve, reject) => {
     request(url, options, async (answer) => {
       const status = answer.statusCode ?? 0;

@@ -11,11 +11,9 @@ export function buildWeb(): string {
   const sources = digest(["public", "src", ...SOURCES]);
   if (existsSync(STAMP) && readFileSync(STAMP, "utf8") === sources) return OUTPUT;
   console.log("Building the browser form …");
-  const { status } = spawnSync(
-    "expo",
-    ["export", "--platform", "web", "--output-dir", OUTPUT],
-    { stdio: ["ignore", "ignore", "inherit"] },
-  );
+  const { status } = spawnSync("expo", ["export", "--platform", "web", "--output-dir", OUTPUT], {
+    stdio: ["ignore", "ignore", "inherit"],
+  });
   if (status !== 0) process.exit(1);
   writeFileSync(STAMP, sources);
   return OUTPUT;

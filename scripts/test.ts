@@ -55,7 +55,7 @@ run(
   ["run", "--reporter=default", "--reporter=json", `--outputFile.json=${report}`],
   ofJest,
 );
-run("Phone forms", "jest", ["--json", `--outputFile=${report}`], ofJest);
+run("Phone forms", "jest", ["--silent", "--forceExit", "--json", `--outputFile=${report}`], ofJest);
 buildWeb();
 run("Journeys", "playwright", ["test"], ofPlaywright);
 rmSync(reports, { recursive: true });

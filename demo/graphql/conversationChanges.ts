@@ -157,6 +157,7 @@ export const conversationChanges: Subject = {
       ) {
         oneOf(status, ["archive", "unarchive"]);
         const isArchived = status === "archive";
+        call.emit("CONVERSATIONS_ARCHIVED_UPDATE", { conversationIds, status });
         return conversationIds.map((id) =>
           change(call, id, { isArchived }, activity("archive", status)),
         );
@@ -217,6 +218,7 @@ export const conversationChanges: Subject = {
       },
       bulkAddTags(_, args: { conversationIds: string[]; tags: string[] }, call) {
         for (const id of args.conversationIds) for (const tag of args.tags) addTag(call, id, tag);
+        call.emit("CONVERSATION_BULK_TAGS_UPDATE", args);
         return true;
       },
       removeTagFromConversation(_, { id, tagId }: Text<"id" | "tagId">, call) {
@@ -244,6 +246,9 @@ export const conversationChanges: Subject = {
         }
         messages.sort((a, b) => Number(a.createdAt) - Number(b.createdAt));
         showLastMessage(master, messages);
+        call.emit("CONVERSATIONS_MERGED", {
+          mergeableConversationIds: others.map(({ id }) => id),
+        });
         return change(call, master.id, {});
       },
 

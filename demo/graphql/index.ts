@@ -1,6 +1,7 @@
 import { buildSchema, type GraphQLSchema, graphql, isObjectType } from "graphql";
 import { Problem, Refusal } from "../answers.ts";
 import type { Body, Call, Row } from "../rows.ts";
+import { analytics } from "./analytics.ts";
 import { conversationChanges } from "./conversationChanges.ts";
 import { conversations } from "./conversations.ts";
 import { files } from "./files.ts";
@@ -28,6 +29,7 @@ const ENDPOINTS: Record<string, Subject[]> = {
     helpSettings,
   ],
   ucp: [people, notes, orders, workspaceSettings],
+  analytics: [analytics],
 };
 
 export const schemas = Object.fromEntries(

@@ -4,7 +4,9 @@ import { useSafeAreaInsets } from "react-native-safe-area-context";
 import type { TabRoutes } from "@/foundation/navigation/routes";
 import { tabIcons } from "@/foundation/theme/images";
 import { colors, spacing } from "@/foundation/theme/tokens";
+import { AwaitingReplyPulse } from "@/foundation/ui/AwaitingReplyPulse";
 import { Text } from "@/foundation/ui/Text";
+import { useAppSelector } from "@/store/hooks";
 
 const icons = {
   Views: tabIcons.eye,
@@ -15,6 +17,7 @@ const icons = {
 
 export function MyTabBar({ state, descriptors, navigation }: BottomTabBarProps) {
   const { bottom } = useSafeAreaInsets();
+  const hasUnread = useAppSelector((state) => state.filters.myLiveUnreadCounts.count > 0);
   return (
     <View accessibilityRole="tablist" style={styles.bar}>
       {state.routes.map((route, index) => {
@@ -40,6 +43,11 @@ export function MyTabBar({ state, descriptors, navigation }: BottomTabBarProps) 
               isFocused && styles.tabFocused,
             ]}
           >
+            {route.name === "Views" && hasUnread && (
+              <View style={styles.pulse}>
+                <AwaitingReplyPulse />
+              </View>
+            )}
             <Image
               source={icons[route.name as keyof TabRoutes]}
               resizeMode="contain"
@@ -71,5 +79,6 @@ const styles = StyleSheet.create({
   tab: { flex: 1, alignItems: "center", gap: spacing.xs, paddingTop: spacing.sm },
   tabFocused: { backgroundColor: colors.surface },
   icon: { width: 18, height: 18 },
+  pulse: { position: "absolute", right: spacing.lg, top: spacing.lg, zIndex: 1 },
   iconAtRest: { opacity: 0.6 },
 });

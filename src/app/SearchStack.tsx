@@ -1,14 +1,15 @@
 import type { SearchRoutes } from "@/foundation/navigation/routes";
+import { ConversationSearch } from "@/inbox/search/ConversationSearch";
+import { CustomerSearch } from "@/inbox/search/CustomerSearch";
 import { createHomeStack } from "./homeStack";
-import { Placeholder, PlaceholderModal } from "./Placeholder";
 
 const Stack = createHomeStack<SearchRoutes>();
 
 export function SearchStack() {
   return (
     <Stack.Navigator screenOptions={{ headerShown: false }}>
-      <Stack.Screen name="ConversationSearch" component={Placeholder} />
-      <Stack.Screen name="CustomerSearch" component={PlaceholderModal} />
+      <Stack.Screen name="ConversationSearch" component={ConversationSearch} />
+      <Stack.Screen name="CustomerSearch" component={CustomerSearch} />
     </Stack.Navigator>
   );
 }

@@ -15,6 +15,7 @@ export function StartUpFailure() {
   const { Images } = useTheme();
   return (
     <SafeAreaView style={styles.page}>
+      <View style={styles.side} />
       <View style={styles.message}>
         <Image source={Images.logo} accessibilityLabel="Velmarion" style={styles.logo} />
         <View accessibilityRole="alert" style={styles.text}>
@@ -26,7 +27,7 @@ export function StartUpFailure() {
           </Text>
         </View>
       </View>
-      <View style={styles.actions}>
+      <View style={[styles.side, styles.actions]}>
         <GenericButton buttonText="Retry" onPress={() => dispatch(init())} />
         <GenericButton
           buttonText="Sign Out"
@@ -40,10 +41,12 @@ export function StartUpFailure() {
   );
 }
 
+/** The logo stands still where the loader had it, with the text in place of the dots. */
 const styles = StyleSheet.create({
-  page: { flex: 1, padding: spacing.xl, backgroundColor: colors.background },
-  message: { flex: 1, alignItems: "center", justifyContent: "center" },
+  page: { flex: 1, paddingHorizontal: spacing.xl },
+  side: { flex: 1, paddingVertical: spacing.xl },
+  message: { alignItems: "center" },
   logo: { width: 200, height: 200 },
-  text: { gap: spacing.sm },
-  actions: { gap: spacing.md },
+  text: { gap: spacing.xs, minHeight: 50 },
+  actions: { justifyContent: "flex-end", gap: spacing.md },
 });

@@ -1,6 +1,7 @@
 import { createBottomTabNavigator } from "@react-navigation/bottom-tabs";
 import type { TabRoutes } from "@/foundation/navigation/routes";
 import { AnimatedLoader } from "@/foundation/ui/AnimatedLoader";
+import { Inbox } from "@/inbox/Inbox";
 import { Profile } from "@/settings/Profile";
 import { useAppSelector } from "@/store/hooks";
 import { homePhase } from "@/store/startup/homePhase";
@@ -22,7 +23,7 @@ export function TabStack() {
       tabBar={(props) => <MyTabBar {...props} />}
     >
       <Tab.Screen name="Views" component={Placeholder} />
-      <Tab.Screen name="Inbox" component={Placeholder} />
+      <Tab.Screen name="Inbox" component={Inbox} />
       <Tab.Screen name="Search" component={SearchStack} />
       <Tab.Screen name="More" component={Profile} />
     </Tab.Navigator>

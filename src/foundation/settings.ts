@@ -41,6 +41,8 @@ const environment = {
   EXPO_PUBLIC_SENTRY_DSN: process.env.EXPO_PUBLIC_SENTRY_DSN,
   /** Label of the release, sent with crash reports */
   EXPO_PUBLIC_RELEASE: process.env.EXPO_PUBLIC_RELEASE,
+  /** Domain of the maker's own mail, "example.com"; without it no agent counts as the maker's */
+  EXPO_PUBLIC_MAKER_MAIL_DOMAIN: process.env.EXPO_PUBLIC_MAKER_MAIL_DOMAIN,
   /** Identifier of the maker's Facebook app */
   EXPO_PUBLIC_FACEBOOK_APP_ID: process.env.EXPO_PUBLIC_FACEBOOK_APP_ID,
 };

@@ -1,4 +1,5 @@
-import { createNextState } from "@reduxjs/toolkit";
+import { current, isDraft } from "@reduxjs/toolkit";
+import { createDraft, finishDraft } from "immer";
 import { useState } from "react";
 import type { UpdateConversations } from "@/foundation/navigation/routes";
 import type { ConversationRecord } from "@/foundation/records/conversation";
@@ -16,24 +17,66 @@ export type Conversations = Readonly<Record<string, InboxConversation>>;
  * announced. Lists, row and bulk actions, live events and the conversation screen all change this one.
  */
 export interface ConversationMap {
-  /** The latest, also right after a change and between two drawings. */
+  /**
+   * The latest, also right after a change and between two drawings. It is one object for good, since
+   * a copy of thousands at every event would be felt; each conversation in it is replaced by another
+   * when it changes, so `() => map.get()[id]` is what a component subscribes to.
+   */
   get(): Conversations;
   /** Changes it in place; conversations that are not touched keep their identity. */
   update: UpdateConversations;
-  /** For `useSyncExternalStore`. */
-  subscribe(listener: () => void): () => void;
+  /** Tells once a frame, however many changes there were, which conversations they were about. */
+  subscribe(listener: (changed: ReadonlySet<string>) => void): () => void;
 }
 
 export function createConversationMap(): ConversationMap {
-  let conversations: Conversations = {};
-  const listeners = new Set<() => void>();
+  const conversations: Record<string, InboxConversation> = Object.create(null);
+  const listeners = new Set<(changed: ReadonlySet<string>) => void>();
+  let changed = new Set<string>();
+
+  function tell() {
+    const ids = changed;
+    changed = new Set();
+    for (const listener of listeners) listener(ids);
+  }
+
+  function note(id: string) {
+    if (!listeners.size) return;
+    if (!changed.size) requestAnimationFrame(tell);
+    changed.add(id);
+  }
+
   return {
     get: () => conversations,
     update(change) {
-      const next = createNextState(conversations, (draft) => change(draft));
-      if (next === conversations) return;
-      conversations = next;
-      for (const listener of listeners) listener();
+      const drafts = new Map<string, InboxConversation>();
+      const editor = new Proxy(conversations, {
+        get(_, id: string) {
+          const conversation = conversations[id];
+          if (!conversation) return undefined;
+          const draft = drafts.get(id) ?? createDraft(conversation);
+          drafts.set(id, draft);
+          return draft;
+        },
+        set(_, id: string, record: InboxConversation) {
+          conversations[id] = withoutDrafts(record);
+          drafts.delete(id);
+          note(id);
+          return true;
+        },
+        deleteProperty(_, id: string) {
+          if (id in conversations) note(id);
+          drafts.delete(id);
+          return delete conversations[id];
+        },
+      });
+      change(editor);
+      for (const [id, draft] of drafts) {
+        const conversation = finishDraft(draft);
+        if (conversation === conversations[id]) continue;
+        conversations[id] = conversation;
+        note(id);
+      }
     },
     subscribe(listener) {
       listeners.add(listener);
@@ -44,15 +87,18 @@ export function createConversationMap(): ConversationMap {
   };
 }
 
+/** A record that was made from a conversation still holds parts of its draft, which end with it. */
+function withoutDrafts(record: InboxConversation): InboxConversation {
+  if (isDraft(record)) return current(record);
+  if (!Object.values(record).some(isDraft)) return record;
+  const parts = Object.entries(record).map(([name, part]) => [
+    name,
+    isDraft(part) ? current(part) : part,
+  ]);
+  return Object.fromEntries(parts);
+}
+
 /** The map lives as long as the screen that makes it. */
 export function useConversationMap(): ConversationMap {
   return useState(createConversationMap)[0];
-}
-
-/** Stores a whole record; whatever stood under its id goes. */
-export function addConversation(map: ConversationMap, record?: ConversationRecord | null): void {
-  if (!record?.id) return;
-  map.update((conversations) => {
-    conversations[record.id] = record;
-  });
 }

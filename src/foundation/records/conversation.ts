@@ -31,6 +31,8 @@ export interface ConversationRecord {
   createdAt?: Time;
   updatedAt?: Time;
   assignee?: string;
+  teamId?: string;
+  operatorId?: string;
   priority?: string;
   status?: string;
   emailChannelType?: string;

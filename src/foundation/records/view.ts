@@ -1,3 +1,5 @@
+import type { ViewIconSource } from "../icons/viewIcons";
+
 /** One condition of a view's filter list. A few built-in views hold a single value in `values`. */
 export interface FilterCondition {
   property: string;
@@ -13,6 +15,8 @@ export interface ViewRecord {
   emoji?: string;
   filters?: FilterCondition[];
   system?: boolean;
+  icon?: ViewIconSource;
+  isChannelView?: boolean;
   sharing?: { type?: string; sharedWith?: string[] };
   [field: string]: unknown;
 }

@@ -54,7 +54,7 @@ const styles = StyleSheet.create({
   frame: {
     flexDirection: "row",
     alignItems: "center",
-    minHeight: touchTarget,
+    minHeight: touchTarget + 2,
     paddingLeft: spacing.md,
     borderWidth: 1,
     borderColor: "#F1F2F3",

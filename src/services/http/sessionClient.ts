@@ -95,22 +95,24 @@ export class SessionClient {
     };
     const session = getSession();
     try {
-      return await this.attempt<T>(request, options);
+      return await this.attempt<T>(request, options, session);
     } catch (failure) {
       if (!session || options.skipAuthRefresh || statusOf(failure) !== 401) throw failure;
       await this.refresh();
-      // Never repeat one agent's request in the name of another, or in another workspace.
-      const current = getSession();
-      if (current && !isSameAgent(current, session)) throw failure;
-      return await this.attempt<T>(request, { ...options, skipAuthRefresh: true });
+      return await this.attempt<T>(request, { ...options, skipAuthRefresh: true }, session);
     }
   }
 
-  private async attempt<T>(request: HttpRequest, options: RequestOptions) {
+  private async attempt<T>(request: HttpRequest, options: RequestOptions, began?: AuthToken) {
     for (let attempt = 0; ; attempt++) {
       if (!options.skipAuthRefresh) await this.refreshing;
+      // What one agent asked for never goes out in the name of another, or into another workspace.
+      const session = getSession();
+      if (began && session && !isSameAgent(began, session)) {
+        throw new RequestFailure("The session has changed", request);
+      }
       try {
-        return await send<T>({ ...request, headers: createHeaders(getSession()) });
+        return await send<T>({ ...request, headers: createHeaders(session) });
       } catch (failure) {
         const again = options.isRead && attempt < FURTHER_ATTEMPTS && isPassing(failure);
         if (!again || request.signal?.aborted) throw failure;

@@ -249,7 +249,7 @@ export class Conversation extends HelpdeskGraphQL {
 
   static updateConversationArchiveStatus = this.mutation<
     { id: string; isArchived?: boolean }[],
-    [{ conversationIds: string[]; status: "archive" | "unarchive"; operatorId: string }]
+    [{ conversationIds: string[]; status: "archive" | "unarchive"; operatorId?: string }]
   >({
     name: "updateConversationArchiveStatus",
     variables: { conversationIds: "[ID]", operatorId: "ID", status: "String" },

@@ -1,6 +1,7 @@
 import { Config } from "@/foundation/config";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { AuthToken } from "@/foundation/records/session";
+import type { TagRecord } from "@/foundation/records/tag";
 import type { UserRecord, WorkspaceConfig } from "@/foundation/records/workspace";
 import { setDataFromJWTToken } from "@/foundation/sessionClaims";
 import { getSession } from "@/foundation/storeAccess";
@@ -20,12 +21,6 @@ const {
 export interface WorkspaceEntry {
   id: string;
   brandName: string;
-}
-
-export interface ConversationTag {
-  tagId: string;
-  label: string;
-  [field: string]: unknown;
 }
 
 /** The session with new tokens; the refresh token itself stays. */
@@ -71,7 +66,7 @@ export async function getConversationService(body: unknown): Promise<Conversatio
 
 export async function getConversationTagService() {
   const tags = `${tenant}/conversation-tag`;
-  return (await axiosGetter().get<{ status?: boolean; data?: ConversationTag[] }>(tags)).data;
+  return (await axiosGetter().get<{ status?: boolean; data?: TagRecord[] }>(tags)).data;
 }
 
 async function dataOf<T>(from: string): Promise<T | undefined> {

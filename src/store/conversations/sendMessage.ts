@@ -76,7 +76,7 @@ async function upload(files: MessageSendRequest["messageDetails"]["attachments"]
     const answers = await Promise.all(files.map((file) => File.upload(file)));
     return answers.map(({ data }) => data.fileUpload);
   } catch (failure) {
-    console.log("Attachments upload ERROR", failure);
+    console.log("Attachments upload ERROR");
     throw failure;
   }
 }

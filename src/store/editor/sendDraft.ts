@@ -1,8 +1,8 @@
 import { getTextfromHTML } from "@/foundation/html/plainText";
+import { randomId } from "@/platform/randomId";
 import { File } from "@/services/models/file";
 import { Message } from "@/services/models/message";
 import { asyncAction } from "../asyncAction";
-import { newMessageId } from "../conversations/messageId";
 import { savedDrafts } from "./drafts";
 import { type EditorContent, instaActionsOf, isSameContent } from "./editorContent";
 import { ownerOf } from "./owner";
@@ -58,7 +58,7 @@ async function uploadInTurn({ attatchments, existingAttachmentURL }: EditorConte
 
 function draftRecord({ key, value, operatorId, operatorName }: DraftToSend, attachments: string[]) {
   return {
-    id: newMessageId(),
+    id: randomId(),
     conversationId: key,
     operatorId,
     createdAt: Date.now(),

@@ -42,11 +42,14 @@ test("the lists load again with each attempt to come back, and once it has succe
   const disconnect = connect();
   await connected();
   const before = refreshes();
+  const attempt = vi.fn();
+  Socket.addListener("reconnecting", attempt);
   demo.commands.network({ up: false });
-  await vi.waitFor(() => expect(refreshes()).toBe(before + 1), { timeout: 3000 });
+  await vi.waitFor(() => expect(attempt).toHaveBeenCalled(), { timeout: 4000 });
+  expect(refreshes()).toBe(before + 1);
   demo.commands.network({ up: true });
-  await vi.waitFor(() => expect(refreshes()).toBe(before + 3), { timeout: 3000 });
-  expect(Socket.socket?.connected).toBe(true);
+  await vi.waitFor(() => expect(Socket.socket?.connected).toBe(true), { timeout: 4000 });
+  expect(refreshes()).toBe(before + attempt.mock.calls.length + 1);
   disconnect();
 }, 10_000);
 

@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
+import { createRequire } from "node:module";
 import { act, type ReactNode, useEffect, useState } from "react";
-import { AppRegistry } from "react-native";
 import { Provider } from "react-redux";
 import { expect, test, vi } from "vitest";
 import type { ConversationMessage } from "@/foundation/records/message";
@@ -14,18 +14,16 @@ const { isSameMessage } = await import("../conversations/sameMessage");
 const { connectLiveEvents } = await import("./connection");
 const { relayEvent, useLiveEvents } = await import("./liveEvents");
 
-let draw: (content: ReactNode) => void;
-
-function Root() {
-  const [content, setContent] = useState<ReactNode>(null);
-  draw = setContent;
-  return content;
+interface Root {
+  render(content: ReactNode): void;
 }
+// The package comes without types.
+const dom: { createRoot(element: Element): Root } = createRequire(import.meta.url)(
+  "react-dom/client",
+);
+const root = dom.createRoot(document.createElement("div"));
 
-vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", true);
 vi.spyOn(console, "log").mockImplementation(() => {});
-AppRegistry.registerComponent("Root", () => Root);
-act(() => AppRegistry.runApplication("Root", { rootTag: document.createElement("div") }));
 
 const seen: string[] = [];
 
@@ -40,9 +38,10 @@ function Screen({ name }: { name: string }) {
 }
 
 test("a screen gets every event since it opened, once, in order, and as it is by then", () => {
+  vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", true);
   const error = vi.spyOn(console, "error").mockImplementation(() => {});
   const open = (...names: string[]) =>
-    act(() => draw(names.map((name, key) => <Screen key={String(key)} name={name} />)));
+    act(() => root.render(names.map((name, key) => <Screen key={String(key)} name={name} />)));
   const tag = (id: string) =>
     store.dispatch(relayEvent({ eventType: "CONVERSATION_TAGS_UPDATED", eventData: { id } }));
 
@@ -85,7 +84,7 @@ function Timeline() {
 test("after an interruption within a burst nothing is missing and nothing is there twice", async () => {
   const disconnect = connectLiveEvents(store.getState().auth.token as AuthToken, store.dispatch);
   vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", false);
-  draw(
+  root.render(
     <Provider store={store}>
       <Timeline />
     </Provider>,

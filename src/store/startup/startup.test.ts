@@ -129,21 +129,36 @@ test("a later start goes on with what is cached, and replaces nothing by its equ
   expect(state().macros.data).toBe(before.macros.data);
 });
 
-test.each([
-  ["/tenant/config", "the first loads"],
-  ["/tenant/macros", "the last loads"],
-])("a switch during a start (%s) leaves nothing of the old workspace", async (path) => {
-  const letGo = hold(`tidewick ${path}`);
-  const starting = store.dispatch(init());
-  await vi.waitFor(() => expect(requests.map((request) => request.path)).toContain(path));
-  await moveTo("nettle");
-  const moving = store.dispatch(runOnSwitchingTenant());
-  expect(phase()).toBe("loading");
+test("a load for a switch waits for the new configuration whatever is cached", async () => {
+  await store.dispatch(init());
+  requests.length = 0;
+  const letGo = hold("tidewick /tenant/config");
+  const starting = store.dispatch(init({ switchingTenant: true }));
+  await vi.waitFor(() => expect(state().auth.getusers.loading).toBe(false));
+  expect(requests).toHaveLength(FIRST);
   letGo();
-  await Promise.all([starting, moving]);
-  expect(namesLoaded()).toEqual(namesOf("nettle"));
-  expect(phase()).toBe("ready");
+  await starting;
+  expect(requests).toHaveLength(ALL);
 });
+
+test.each(["/tenant/config", "/tenant/macros"])(
+  "a switch during a start (%s) leaves nothing of the old workspace",
+  async (path) => {
+    const letGo = hold(`tidewick ${path}`);
+    const starting = store.dispatch(init());
+    await vi.waitFor(() => expect(requests.map((request) => request.path)).toContain(path));
+    await moveTo("nettle");
+    requests.length = 0;
+    const moving = store.dispatch(runOnSwitchingTenant());
+    expect(phase()).toBe("loading");
+    await moving;
+    letGo();
+    await starting;
+    expect(namesLoaded()).toEqual(namesOf("nettle"));
+    expect(phase()).toBe("ready");
+    expect(requests).toHaveLength(ALL);
+  },
+);
 
 test.each(["/tenant/config", "/tenant/macros"])(
   "a start that ends after the sign-out (%s) does not count for the next one",
@@ -169,6 +184,14 @@ test("a start without a configuration says so, and can be tried again", async ()
   expect(phase()).toBe("loading");
   await again;
   expect(phase()).toBe("ready");
+});
+
+test("the next sign-in begins with the loader, not with the last one's failure", async () => {
+  refused.add("tidewick /tenant/config");
+  await store.dispatch(init());
+  await store.dispatch(signOut());
+  await signIn("tidewick");
+  expect(phase()).toBe("loading");
 });
 
 test("a switch to a workspace that cannot be loaded does not show the old one for it", async () => {

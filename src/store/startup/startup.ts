@@ -66,6 +66,7 @@ export const init = loadAction(
 
     const first = loadAll(FIRST_LOADS);
     if (!getState().auth.config || options?.switchingTenant) await first;
+    // The next session has a load of its own; this one's outcome is dropped.
     if (!isCurrent()) return false;
 
     const { users, config, token } = getState().auth;

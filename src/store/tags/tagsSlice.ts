@@ -1,5 +1,6 @@
+import type { TagRecord } from "@/foundation/records/tag";
 import { ConversationTags } from "@/services/models/conversationTags";
-import { type ConversationTag, getConversationTagService } from "@/services/session/session";
+import { getConversationTagService } from "@/services/session/session";
 import { idle, type LoadState, loadAction, trackLoad } from "../asyncAction";
 import { errorText } from "../workspace/failures";
 import { workspaceReducer } from "../workspace/workspaceReducer";
@@ -11,7 +12,7 @@ interface TagLists {
   /** The tree itself, archived tags included. */
   nestedTags: TagNode[];
   /** As the service sent them. */
-  rawList: ConversationTag[];
+  rawList: TagRecord[];
 }
 
 export const getConversationTags = loadAction(

@@ -1,0 +1,150 @@
+import type { Locator, Page } from "@playwright/test";
+import type { AppServer } from "../scripts/appServer";
+import { expect, signIn, tab, test } from "./workspace";
+
+const LIST = "helpdesk-agent/views/conversations";
+
+test.beforeEach(async ({ page, app }) => {
+  for (const [place, conversation] of openConversations(app).entries()) {
+    conversation.subject = `Question ${place + 1}.`;
+  }
+  await page.goto("/");
+  await signIn(page);
+  await expect(row(page, "Question 1.")).toBeVisible();
+});
+
+/** The newest first, as the inbox shows them at the start. */
+function openConversations({ demo }: AppServer) {
+  return [...demo.state.workspaces[0].conversations.values()]
+    .filter(({ status }) => status === "OPEN")
+    .sort((a, b) => Number(b.lastMessageTime) - Number(a.lastMessageTime));
+}
+
+const row = (page: Page, text: string) => page.getByRole("button", { name: text });
+const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
+
+/** What the service was asked for, page by page. */
+const pages = (app: AppServer) =>
+  app.demo.requests.filter(({ path }) => path === LIST).map(({ body }) => Object(body.filters));
+
+async function heightOf(locator: Locator): Promise<number> {
+  const box = await locator.boundingBox();
+  return Math.round(box?.y ?? Number.NaN);
+}
+
+interface Point {
+  x: number;
+  y: number;
+}
+
+/** A thumb that rests at the end, so that the list does not roll on. */
+async function drag(page: Page, from: Point, to: Point) {
+  const touch = await page.context().newCDPSession(page);
+  const send = (type: "touchStart" | "touchMove" | "touchEnd", ...touchPoints: Point[]) =>
+    touch.send("Input.dispatchTouchEvent", { type, touchPoints });
+  await send("touchStart", from);
+  for (let step = 1; step <= 10; step++) {
+    const between = (side: keyof Point) => from[side] + ((to[side] - from[side]) * step) / 10;
+    await send("touchMove", { x: between("x"), y: between("y") });
+  }
+  await page.waitForTimeout(100);
+  await send("touchMove", to);
+  await send("touchEnd");
+}
+
+const readOn = (page: Page) => drag(page, { x: 200, y: 700 }, { x: 200, y: 250 });
+const pullDown = (page: Page) => drag(page, { x: 200, y: 250 }, { x: 200, y: 550 });
+
+async function swipe(page: Page, text: string, from: number, to: number) {
+  const y = (await heightOf(row(page, text))) + 60;
+  await drag(page, { x: from, y }, { x: to, y });
+}
+
+test("an agent reads on, opens a conversation and comes back to the same place", async ({
+  page,
+  app,
+}) => {
+  const wanted = row(page, "Question 24.");
+  await expect(async () => {
+    await readOn(page);
+    await expect(wanted).toBeInViewport({ timeout: 300 });
+  }).toPass({ intervals: [0] });
+  expect(pages(app).map(({ count }) => count)).toEqual(expect.arrayContaining([0, 10, 20]));
+
+  const height = await heightOf(wanted);
+  await wanted.click();
+  await expect(tab(page, "Inbox")).toBeHidden();
+  await button(page, "Back").click();
+  await expect.poll(() => heightOf(wanted)).toBe(height);
+});
+
+test("at the top new conversations show; further down the thumb keeps its row", async ({
+  page,
+  app,
+}) => {
+  const { customerStarts, customerWrites } = app.demo.commands;
+  const [first, , , , , , , , ninth] = openConversations(app);
+  customerStarts({ text: "Hello?" });
+  await expect(row(page, "Hello?")).toBeInViewport();
+
+  await readOn(page);
+  const held = row(page, "Question 5.");
+  const height = await heightOf(held);
+  customerStarts({ text: "Anybody there?" });
+  for (const { id: conversationId } of [first, ninth].flatMap((one) => one ?? [])) {
+    customerWrites({ conversationId, text: "Still waiting" });
+  }
+  await expect(row(page, "Still waiting").first()).toBeAttached();
+  await page.waitForTimeout(300);
+  expect(await heightOf(held)).toBe(height);
+});
+
+test("a tab shows its part, in the order that is chosen meanwhile", async ({ page, app }) => {
+  app.demo.requests.length = 0;
+  app.demo.commands.fault({ path: LIST, delay: 800 });
+  await page.getByRole("button", { name: /^Chats/ }).click();
+  await page.getByRole("button", { name: "Sort by: Newest" }).click();
+  await page.getByRole("radio", { name: "Oldest" }).click();
+
+  const live = ["messenger", "whatsapp", "facebook_message", "instagram_message"];
+  const oldest = openConversations(app).findLast(({ type = "" }) => live.includes(type));
+  await expect(row(page, oldest?.subject ?? "")).toBeInViewport();
+  expect(pages(app).map(({ sortOrder }) => sortOrder)).toEqual(["desc", "asc"]);
+  await expect(page.getByRole("button", { name: "Sort by: Oldest" })).toBeVisible();
+});
+
+test("what could not be loaded is told and can be tried again", async ({ page, app }) => {
+  app.demo.commands.fault({ path: LIST, status: 400 });
+  await page.getByRole("button", { name: /^Tickets/ }).click();
+  await expect(page.getByText("Error fetching conversations.")).toBeVisible();
+  await button(page, "Try again").click();
+  await expect(row(page, "Question").first()).toBeVisible();
+  await expect(button(page, "Try again")).toBeHidden();
+});
+
+test("pulling the list down brings it up to date", async ({ page, app }) => {
+  Object.assign(openConversations(app)[0] ?? {}, { subject: "Something else" });
+  app.demo.commands.fault({ path: LIST, status: 400 });
+  await pullDown(page);
+  await expect(page.getByText("Error fetching conversations.")).toBeVisible();
+  await expect(row(page, "Question 1.")).toBeVisible();
+
+  await pullDown(page);
+  await expect(row(page, "Something else")).toBeVisible();
+});
+
+test("one row at a time shows its actions, and none while the list is scrolled", async ({
+  page,
+}) => {
+  const actions = button(page, "Delete");
+  // From the edge the browser goes back.
+  await swipe(page, "Question 1.", 380, 200);
+  await expect(actions).toHaveCount(0);
+
+  await swipe(page, "Question 1.", 330, 150);
+  await expect(actions).toBeVisible();
+  await swipe(page, "Question 2.", 330, 150);
+  await expect(actions).toHaveCount(1);
+  await readOn(page);
+  await expect(actions).toHaveCount(0);
+});

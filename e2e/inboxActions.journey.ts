@@ -1,0 +1,117 @@
+import type { Page } from "@playwright/test";
+import type { AppServer } from "../scripts/appServer";
+import { expect, signIn, test } from "./workspace";
+
+const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
+const rowOf = (page: Page, subject: string) => page.getByRole("button", { name: subject });
+const sent = (app: AppServer, operation: string) =>
+  app.demo.requests.filter((request) => request.operation === operation);
+
+/** The open conversations in the order of the inbox, each with a subject of its own. */
+function openConversations(app: AppServer, count: number) {
+  const [workspace] = app.demo.state.workspaces;
+  const open = [...workspace.conversations.values()]
+    .filter(({ status, isArchived }) => status === "OPEN" && !isArchived)
+    .toSorted((a, b) => Number(b.lastMessageTime) - Number(a.lastMessageTime))
+    .slice(0, count);
+  for (const [place, conversation] of open.entries()) {
+    Object.assign(conversation, { subject: `Question ${place + 1}.`, tags: [], type: "email" });
+  }
+  return open;
+}
+
+/** Draws the row to the left, as a thumb does. */
+async function swipeLeft(page: Page, subject: string) {
+  const box = await rowOf(page, subject).boundingBox();
+  if (!box) throw new Error(`There is no row "${subject}"`);
+  const touch = await page.context().newCDPSession(page);
+  const y = box.y + box.height / 2;
+  const move = (type: string, x?: number) =>
+    touch.send("Input.dispatchTouchEvent", {
+      type: type as "touchMove",
+      touchPoints: x === undefined ? [] : [{ x, y }],
+    });
+  const start = box.x + box.width - 60;
+  await move("touchStart", start);
+  for (let way = 20; way <= 240; way += 20) await move("touchMove", start - way);
+  await move("touchEnd");
+}
+
+test("a swipe closes a conversation", async ({ page, app }) => {
+  const [first] = openConversations(app, 1);
+  await page.goto("/");
+  await signIn(page);
+  await swipeLeft(page, "Question 1.");
+  await button(page, "Close").click();
+  await expect(page.getByText("1 conversation marked as closed")).toBeVisible();
+  await expect(rowOf(page, "Question 1.")).toBeHidden();
+  expect(first?.status).toBe("CLOSED");
+});
+
+test("a snooze is taken back with Undo", async ({ page, app }) => {
+  const [first] = openConversations(app, 2);
+  await page.goto("/");
+  await signIn(page);
+  await swipeLeft(page, "Question 1.");
+  await button(page, "More").first().click();
+  await button(page, "Snooze").click();
+  await expect(page.getByText("1 conversation snoozed for a day")).toBeVisible();
+  await expect(rowOf(page, "Question 1.")).toBeHidden();
+  expect(first?.status).toBe("SNOOZED");
+
+  await button(page, "Undo").click();
+  await expect(page.getByText("Snooze removed successfully.")).toBeVisible();
+  await expect(rowOf(page, "Question 1.")).toBeVisible();
+  expect(first?.status).toBe("OPEN");
+});
+
+test("ten conversations are selected and assigned", async ({ page, app }) => {
+  const conversations = openConversations(app, 10);
+  await page.goto("/");
+  await signIn(page);
+  const touch = await page.context().newCDPSession(page);
+  const { x = 0, y = 0 } = (await rowOf(page, "Question 1.").boundingBox()) ?? {};
+  const touchPoints = [{ x: x + 100, y: y + 40 }];
+  await touch.send("Input.dispatchTouchEvent", { type: "touchStart", touchPoints });
+  await expect(page.getByText("0 selected")).toBeVisible();
+  await touch.send("Input.dispatchTouchEvent", { type: "touchEnd", touchPoints: [] });
+  for (const { subject = "" } of conversations) await rowOf(page, subject).click();
+  await expect(page.getByText("10 selected")).toBeVisible();
+
+  await button(page, "Assign").click();
+  await page.getByText("Ben Okafor").click();
+  await expect(page.getByText("10 conversations assigned to Ben")).toBeVisible();
+  await expect(page.getByText("10 selected")).toBeHidden();
+  await expect
+    .poll(() => new Set(conversations.map(({ assignee }) => assignee)))
+    .toEqual(new Set(["agent-ben"]));
+  expect(sent(app, "updateConversationAssignee")).toHaveLength(10);
+});
+
+test("a conversation whose required fields are empty is not closed", async ({ page, app }) => {
+  const [first] = openConversations(app, 1);
+  Object.assign(first ?? {}, { tags: ["tag-damaged"] });
+  await page.goto("/");
+  await signIn(page);
+  await swipeLeft(page, "Question 1.");
+  await button(page, "Close").click();
+  await expect(page.getByText("Fill all required fields to close conversation")).toBeVisible();
+  await expect(rowOf(page, "Question 1.")).toBeVisible();
+  expect(sent(app, "updateConversationStatus")).toEqual([]);
+});
+
+test("a failure is told, the row stays, and a second try succeeds", async ({ page, app }) => {
+  openConversations(app, 1);
+  await page.goto("/");
+  await signIn(page);
+  app.demo.commands.fault({ operation: "updateConversationStatus", status: 500 });
+  await swipeLeft(page, "Question 1.");
+  await button(page, "Close").click();
+  await expect(page.getByText("1 conversation could not be marked as closed")).toBeVisible();
+  await expect(rowOf(page, "Question 1.")).toBeVisible();
+
+  await swipeLeft(page, "Question 1.");
+  await button(page, "Close").click();
+  await expect(page.getByText("1 conversation marked as closed")).toBeVisible();
+  await expect(rowOf(page, "Question 1.")).toBeHidden();
+});

@@ -1,0 +1,105 @@
+import type { Page } from "@playwright/test";
+import type { AppServer } from "../scripts/appServer";
+import { expect, signIn, test } from "./workspace";
+
+interface Shown {
+  title: string;
+  body?: string;
+}
+
+test.beforeEach(async ({ page }) => {
+  await page.addInitScript(() => {
+    const shown: object[] = [];
+    class Notification {
+      static permission = "granted";
+      constructor(title: string, options: object) {
+        shown.push({ title, ...options });
+      }
+    }
+    Object.assign(window, { shown, Notification });
+  });
+  await page.goto("/");
+  await signIn(page);
+});
+
+const notifications = (page: Page) =>
+  page.evaluate(() => (window as unknown as { shown: Shown[] }).shown);
+
+/** What stands on the rows, from the top; the list reuses them in any order. */
+const rows = (page: Page) =>
+  page.getByRole("button", { name: /CUSTOMER|VISITOR/ }).evaluateAll((found) => {
+    const top = (row: Element) => row.getBoundingClientRect().top;
+    return found.sort((a, b) => top(a) - top(b)).map((row) => row.textContent);
+  });
+
+const expectRow = (page: Page, place: number, text: string) =>
+  expect.poll(async () => (await rows(page))[place]).toContain(text);
+
+/** The open conversations, the newest first, as the inbox shows them at the start. */
+function openConversations({ demo }: AppServer) {
+  const all = [...demo.state.workspaces[0].conversations.values()];
+  return all
+    .filter(({ status }) => status === "OPEN")
+    .sort((a, b) => Number(b.lastMessageTime) - Number(a.lastMessageTime));
+}
+
+test("a customer's message brings the conversation to the top and is told", async ({
+  page,
+  app,
+}) => {
+  const [newest, , , fourth] = openConversations(app);
+  if (!newest || !fourth) throw new Error("There is too little to do");
+  Object.assign(fourth, { assignee: "agent-ann" });
+  await page.reload();
+  await expect.poll(() => rows(page)).not.toEqual([]);
+
+  app.demo.commands.customerWrites({ conversationId: fourth.id, text: "It has just arrived!" });
+  await expectRow(page, 0, "It has just arrived!");
+  expect((await notifications(page)).map(({ body }) => body)).toEqual(["It has just arrived!"]);
+
+  app.demo.commands.customerStarts({ text: "Is anybody there?" });
+  await expectRow(page, 0, "Is anybody there?");
+  await expectRow(page, 1, "It has just arrived!");
+});
+
+test("what a colleague does shows at the right place", async ({ page, app }) => {
+  const { commands, state } = app.demo;
+  const [first, second] = openConversations(app);
+  const closed = [...state.workspaces[0].conversations.values()].find(
+    ({ status, isArchived }) => status === "CLOSED" && !isArchived,
+  );
+  if (!first || !second || !closed) throw new Error("There is too little to do");
+  const between = (Number(first.lastMessageTime) + Number(second.lastMessageTime)) / 2;
+  Object.assign(closed, { lastMessageText: "Once more, please", lastMessageTime: between });
+  await expect.poll(() => rows(page)).not.toEqual([]);
+
+  commands.colleagueWrites({ conversationId: first.id, text: "We are looking into it" });
+  await expectRow(page, 0, "Ben: We are looking into it");
+  commands.emit({
+    event: "conversation_status_updated",
+    data: { id: closed.id, status: "OPEN" },
+  });
+  Object.assign(closed, { status: "OPEN" });
+  await expectRow(page, 1, "Once more, please");
+
+  commands.colleagueChanges({ conversationId: first.id, status: "CLOSED" });
+  await expectRow(page, 0, "Once more, please");
+
+  commands.colleagueChanges({ conversationId: closed.id, assignee: "agent-ann" });
+  await expect
+    .poll(() => notifications(page))
+    .toContainEqual(expect.objectContaining({ body: "You were assigned a new conversation" }));
+});
+
+test("the numbers of the tabs are asked for once per burst", async ({ page, app }) => {
+  await expect.poll(() => rows(page)).not.toEqual([]);
+  const counts = () => app.demo.requests.filter(({ path }) => path.endsWith("counts/byStatus"));
+  await expect.poll(counts).toHaveLength(4);
+  await page.waitForTimeout(600);
+  app.demo.requests.length = 0;
+
+  for (let i = 0; i < 200; i++) app.demo.commands.emit({ event: "VIEWS_COUNT_CHANGED", data: {} });
+  await expect.poll(counts).toHaveLength(4);
+  await page.waitForTimeout(600);
+  expect(counts().length).toBeLessThanOrEqual(8);
+});

@@ -1,0 +1,98 @@
+import type { Page } from "@playwright/test";
+import { expect, signIn, tab, test } from "./workspace";
+
+test.beforeEach(async ({ page }) => {
+  await page.goto("/");
+  await signIn(page);
+  await tab(page, "Search").click();
+});
+
+const field = (page: Page) => page.getByRole("textbox", { name: "Search" });
+
+/** By role: the inbox stands behind this tab, with rows of its own. */
+const results = (page: Page) => page.getByRole("button", { name: /CUSTOMER|VISITOR/ });
+
+async function search(page: Page, text: string) {
+  await field(page).fill(text);
+  await field(page).press("Enter");
+}
+
+test("an agent finds a customer by phone number and opens the conversation", async ({
+  page,
+  app,
+}) => {
+  const conversations = [...app.demo.state.workspaces[0].conversations.values()];
+  const { creator } = conversations.find((one) => one.creator?.phone) ?? {};
+  await expect(field(page)).toBeFocused();
+  await search(page, creator?.phone ?? "");
+  await page
+    .getByRole("button", { name: `${creator?.firstName} ${creator?.lastName}` })
+    .first()
+    .click();
+  await expect(tab(page, "Search")).toBeHidden();
+});
+
+test("the text that was submitted last wins over a slower answer", async ({ page, app }) => {
+  app.demo.commands.fault({ path: "helpdesk-agent/views/conversations", delay: 800 });
+  await search(page, "order");
+  await search(page, "no such thing");
+  await expect(page.getByText("No Results Found")).toBeVisible();
+  await page.waitForTimeout(1000);
+  await expect(page.getByText("No Results Found")).toBeVisible();
+
+  app.demo.commands.fault({ path: "helpdesk-agent/views/conversations", status: 400 });
+  await search(page, "order");
+  await page.getByRole("button", { name: "Try again" }).click();
+  await expect(results(page).first()).toBeVisible();
+});
+
+test("recent searches survive a restart, run again and can be cleared", async ({ page }) => {
+  await search(page, "order");
+  await expect(results(page).first()).toBeVisible();
+  // The first covers it.
+  await search(page, "ORD");
+  await expect(results(page).first()).toBeVisible();
+  await page.waitForTimeout(300);
+  await page.reload();
+  await tab(page, "Search").click();
+  await expect(page.getByRole("button", { name: / in conversations$/ })).toHaveCount(1);
+  await page.getByRole("button", { name: "order in conversations" }).click();
+  await expect(results(page).first()).toBeVisible();
+
+  await page.getByRole("button", { name: "Clear search" }).click();
+  await page.getByRole("button", { name: "Clear history" }).click();
+  await expect(page.getByText("Recent Searches")).toBeHidden();
+});
+
+test("customers are found by the start of their phone number, page by page", async ({
+  page,
+  app,
+}) => {
+  // The road there is an earlier search for customers.
+  await search(page, "order");
+  await page.waitForTimeout(300);
+  await page.evaluate(() => {
+    const root = JSON.parse(localStorage.getItem("root") ?? "");
+    root.search.previousSearches = [{ query: "+1555", type: "CUSTOMERS" }];
+    const text = JSON.stringify(root);
+    window.addEventListener("pagehide", () => localStorage.setItem("root", text));
+  });
+  await page.reload();
+  await tab(page, "Search").click();
+  await page.getByRole("button", { name: "+1555 in customers" }).click();
+  await expect(page.getByRole("heading", { name: "Customers" })).toBeVisible();
+  const customers = [...app.demo.state.workspaces[0].customers.values()];
+  const row = (number: number) => {
+    const { firstName, lastName } = customers[number] ?? {};
+    return page.getByRole("listitem").filter({ hasText: `${firstName} ${lastName}` });
+  };
+  await expect(row(0)).toBeVisible();
+  await row(9).scrollIntoViewIfNeeded();
+  await row(12).scrollIntoViewIfNeeded();
+  await expect(row(12)).toBeVisible();
+
+  await field(page).fill(customers[3]?.phone ?? "");
+  await field(page).press("Enter");
+  await expect(row(0)).toBeHidden();
+  await expect(row(3)).toBeVisible();
+});

@@ -1,0 +1,60 @@
+import type { ReactNode } from "react";
+import { StyleSheet, View } from "react-native";
+import { colors, spacing, touchTarget } from "@/foundation/theme/tokens";
+import { SearchBar } from "@/foundation/ui/SearchBar";
+import { Tappable } from "@/foundation/ui/Tappable";
+import { Text } from "@/foundation/ui/Text";
+
+interface PickerPanelProps {
+  title: string;
+  onClose: () => void;
+  /** The search field takes the focus each time that this turns true. */
+  isOpen?: boolean;
+  query: string;
+  setQuery: (query: string) => void;
+  children: ReactNode;
+}
+
+/** What all pickers have: a title, a way out and a search field above their content. */
+export function PickerPanel({
+  title,
+  onClose,
+  isOpen = true,
+  query,
+  setQuery,
+  children,
+}: PickerPanelProps) {
+  return (
+    <View style={styles.panel}>
+      <View style={styles.header}>
+        <Text size="md" weight={600} accessibilityRole="header" style={styles.title}>
+          {title}
+        </Text>
+        <Tappable onPress={onClose} style={styles.close}>
+          <Text weight={500} color={colors.accent}>
+            Close
+          </Text>
+        </Tappable>
+      </View>
+      <View style={styles.search}>
+        {/* A new key makes a new field, and only a new field takes the focus. */}
+        <SearchBar
+          key={String(isOpen)}
+          autoFocus={isOpen}
+          searchQuery={query}
+          setSearchQuery={setQuery}
+          placeholder="Search"
+        />
+      </View>
+      {children}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: { flex: 1, backgroundColor: colors.background },
+  header: { flexDirection: "row", alignItems: "center", paddingLeft: spacing.lg },
+  title: { flex: 1 },
+  close: { minHeight: touchTarget + 4, justifyContent: "center", paddingHorizontal: spacing.lg },
+  search: { paddingHorizontal: spacing.lg, paddingBottom: spacing.sm },
+});

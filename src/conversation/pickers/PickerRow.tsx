@@ -1,0 +1,47 @@
+import type { ReactNode } from "react";
+import { StyleSheet } from "react-native";
+import { colors, spacing } from "@/foundation/theme/tokens";
+import { AppIcon } from "@/foundation/ui/AppIcon";
+import { Tappable } from "@/foundation/ui/Tappable";
+import { Text } from "@/foundation/ui/Text";
+
+interface PickerRowProps {
+  label: string;
+  /** "radio" where one can be chosen, "checkbox" where several can. */
+  role: "radio" | "checkbox";
+  isChosen?: boolean;
+  onPress?: () => void;
+  /** Stands before the label. */
+  children?: ReactNode;
+}
+
+export function PickerRow({ label, role, isChosen = false, onPress, children }: PickerRowProps) {
+  return (
+    <Tappable
+      accessibilityRole={role}
+      accessibilityState={{ checked: isChosen }}
+      aria-checked={isChosen}
+      accessibilityLabel={label}
+      onPress={onPress}
+      style={styles.row}
+    >
+      {children}
+      <Text color={isChosen ? colors.accent : "black"} style={styles.label}>
+        {label}
+      </Text>
+      {isChosen && <AppIcon name="check" size={20} color={colors.accent} />}
+    </Tappable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    minHeight: 52,
+    flexDirection: "row",
+    alignItems: "center",
+    gap: spacing.md,
+    paddingHorizontal: spacing.lg,
+    paddingVertical: spacing.sm,
+  },
+  label: { flex: 1 },
+});

@@ -1,0 +1,40 @@
+import { StyleSheet, View } from "react-native";
+import Animated from "react-native-reanimated";
+
+/** An orange dot from which rings spread: a customer is waiting in a live chat. */
+export function AwaitingReplyPulse() {
+  return (
+    <View accessibilityRole="image" accessibilityLabel="Awaiting reply" style={styles.box}>
+      <Animated.View style={[styles.ring, spread, { animationDelay: 0 }]} />
+      <Animated.View style={[styles.ring, spread, { animationDelay: -PERIOD_MS / 2 }]} />
+      <View style={styles.dot} />
+    </View>
+  );
+}
+
+const PERIOD_MS = 1000;
+
+/** Runs outside JavaScript, however many there are. */
+const spread = {
+  animationName: {
+    from: { transform: [{ scale: 0.5 }], opacity: 1 },
+    to: { transform: [{ scale: 1.5 }], opacity: 0 },
+  },
+  animationDuration: PERIOD_MS,
+  animationIterationCount: "infinite",
+  animationTimingFunction: "ease-out",
+} as const;
+
+const disc = (size: number, backgroundColor: string) => ({
+  position: "absolute" as const,
+  width: size,
+  height: size,
+  borderRadius: size / 2,
+  backgroundColor,
+});
+
+const styles = StyleSheet.create({
+  box: { width: 20, height: 20, alignItems: "center", justifyContent: "center" },
+  ring: disc(13, "#F8BA82"),
+  dot: disc(7, "#F8A75B"),
+});

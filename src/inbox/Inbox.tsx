@@ -1,0 +1,48 @@
+import { useState } from "react";
+import { StyleSheet, View } from "react-native";
+import { useSafeAreaInsets } from "react-native-safe-area-context";
+import type { InboxTab } from "@/foundation/constants";
+import { colors } from "@/foundation/theme/tokens";
+import { VMLoader } from "@/foundation/ui/VMLoader";
+import { useAppSelector } from "@/store/hooks";
+import { BulkActionsHeader } from "./actions/BulkActionsHeader";
+import { useConversationMap } from "./conversationMap";
+import { HeaderComponent } from "./header/HeaderComponent";
+import { determineActiveTabInitialValue, listOfTab } from "./header/statusTabs";
+import { OpenConversations } from "./list/OpenConversations";
+import { useLiveInbox } from "./live/useLiveInbox";
+
+/** The conversations of the selected view, a tab at a time. */
+export function Inbox() {
+  const { top } = useSafeAreaInsets();
+  const map = useConversationMap();
+  const [activeTab, setActiveTab] = useActiveTab();
+  const view = useAppSelector(({ filters }) => filters.selectedView);
+  const { status, tab } = listOfTab(activeTab, view);
+  useLiveInbox(map, status);
+  const isOpeningLink = useAppSelector(({ deepLink }) => deepLink.loading);
+  return (
+    <View style={[styles.screen, { paddingTop: top }]}>
+      <HeaderComponent activeTab={activeTab} setActiveTab={setActiveTab} />
+      <OpenConversations key={`${status} ${tab}`} map={map} status={status} activeTab={tab} />
+      <BulkActionsHeader map={map} />
+      <VMLoader isLoading={isOpeningLink} />
+    </View>
+  );
+}
+
+/** The tab that the agent has tapped, until another view is shown or the agent's record changes. */
+function useActiveTab(): [InboxTab, (tab: InboxTab) => void] {
+  const agent = useAppSelector(({ auth }) => auth.currentUser);
+  const view = useAppSelector(({ filters }) => filters.selectedView);
+  const [tapped, setTapped] = useState<{ tab: InboxTab; agent: unknown; view: unknown }>();
+  const isValid = tapped?.agent === agent && tapped.view === view;
+  return [
+    isValid ? tapped.tab : determineActiveTabInitialValue(agent.activeTabFilterType, view),
+    (tab) => setTapped({ tab, agent, view }),
+  ];
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: colors.background },
+});

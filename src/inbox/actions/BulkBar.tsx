@@ -1,0 +1,101 @@
+import { type ComponentRef, type ReactNode, useRef, useState } from "react";
+import { StyleSheet, useWindowDimensions, View } from "react-native";
+import { recolor } from "@/foundation/icons/recolor";
+import { trashIconXml } from "@/foundation/icons/viewIcons";
+import { colors, radii, spacing, touchTarget } from "@/foundation/theme/tokens";
+import { AppIcon, type GlyphName } from "@/foundation/ui/AppIcon";
+import { Overlay } from "@/foundation/ui/Overlay";
+import { SvgIcon } from "@/foundation/ui/SvgIcon";
+import { Tappable } from "@/foundation/ui/Tappable";
+import { Text } from "@/foundation/ui/Text";
+
+interface BulkBarProps {
+  isDisabled: boolean;
+  onAssign: () => void;
+  onDelete: () => void;
+  onClose: () => void;
+  onRaisePriority: () => void;
+  onTag: () => void;
+}
+
+const ICON_SIZE = 24;
+const glyph = (name: GlyphName) => <AppIcon name={name} size={ICON_SIZE} color="white" />;
+const trash = <SvgIcon xml={recolor(trashIconXml, "#666666", "white")} size={ICON_SIZE} />;
+
+/** The dark bar at the foot of the inbox while conversations are selected. */
+export function BulkBar({ isDisabled, ...on }: BulkBarProps) {
+  const more = useRef<ComponentRef<typeof View>>(null);
+  const window = useWindowDimensions();
+  /** How far above the window's lower edge the menu stands. */
+  const [menuBottom, setMenuBottom] = useState(0);
+  const [isMenuOpen, setIsMenuOpen] = useState(false);
+
+  const openMenu = () =>
+    more.current?.measureInWindow((_x, y) => {
+      setMenuBottom(window.height - y + 10);
+      setIsMenuOpen(true);
+    });
+  const buttons: [label: string, icon: ReactNode, onPress: () => void][] = [
+    ["Assign", glyph("person-circle-outline"), on.onAssign],
+    ["Delete", trash, on.onDelete],
+    ["Close", glyph("checkmark-circle-outline"), on.onClose],
+    ["More", glyph("ellipsis-horizontal-circle-outline"), openMenu],
+  ];
+  const items: [label: string, icon: GlyphName, onPress: () => void][] = [
+    ["Mark as high priority", "star-outline", on.onRaisePriority],
+    ["Tags", "pricetag-outline", on.onTag],
+  ];
+  return (
+    <View role="toolbar" aria-label="Selected conversations" style={styles.bar}>
+      {buttons.map(([label, icon, onPress]) => (
+        <View key={label} ref={label === "More" ? more : undefined} style={styles.place}>
+          <Tappable disabled={isDisabled} onPress={onPress} style={styles.button}>
+            <View style={styles.icon}>{icon}</View>
+            <Text size="xs" color="white">
+              {label}
+            </Text>
+          </Tappable>
+        </View>
+      ))}
+      <Overlay isOpen={isMenuOpen} onClose={() => setIsMenuOpen(false)} align="bottom">
+        <View style={[styles.menu, { marginBottom: menuBottom }]}>
+          {items.map(([label, icon, onPress]) => (
+            <Tappable
+              key={label}
+              onPress={() => {
+                setIsMenuOpen(false);
+                onPress();
+              }}
+              style={styles.item}
+            >
+              <AppIcon name={icon} size={20} color={colors.iconDark} />
+              <Text>{label}</Text>
+            </Tappable>
+          ))}
+        </View>
+      </Overlay>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { height: 92, flexDirection: "row", backgroundColor: colors.iconDark },
+  place: { flex: 1 },
+  button: { flex: 1, alignItems: "center", justifyContent: "center" },
+  icon: { height: 28, justifyContent: "center" },
+  menu: {
+    alignSelf: "flex-end",
+    marginRight: spacing.sm,
+    paddingVertical: spacing.xs,
+    borderRadius: radii.md,
+    backgroundColor: colors.background,
+    boxShadow: "0 8px 24px rgba(16, 24, 40, 0.18)",
+  },
+  item: {
+    minHeight: touchTarget,
+    flexDirection: "row",
+    alignItems: "center",
+    gap: spacing.md,
+    paddingHorizontal: spacing.lg,
+  },
+});

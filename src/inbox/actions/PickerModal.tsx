@@ -1,0 +1,39 @@
+import type { ReactNode } from "react";
+import { KeyboardAvoidingView, Modal, StyleSheet } from "react-native";
+import { useSafeAreaInsets } from "react-native-safe-area-context";
+import { colors } from "@/foundation/theme/tokens";
+import { ToastHost } from "@/foundation/ui/ToastHost";
+
+interface PickerModalProps {
+  isOpen: boolean;
+  /** The system's way back asks for it. */
+  onClose: () => void;
+  children: ReactNode;
+}
+
+/** Lays a picker over the whole window, clear of the keyboard. */
+export function PickerModal({ isOpen, onClose, children }: PickerModalProps) {
+  const { top, bottom } = useSafeAreaInsets();
+  return (
+    <Modal
+      visible={isOpen}
+      animationType="slide"
+      presentationStyle="overFullScreen"
+      statusBarTranslucent
+      navigationBarTranslucent
+      onRequestClose={onClose}
+    >
+      <KeyboardAvoidingView
+        behavior="padding"
+        style={[styles.page, { paddingTop: top, paddingBottom: bottom }]}
+      >
+        {isOpen && children}
+      </KeyboardAvoidingView>
+      {isOpen && <ToastHost inOverlay />}
+    </Modal>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: colors.background },
+});

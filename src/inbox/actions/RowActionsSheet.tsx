@@ -1,0 +1,94 @@
+import { useState } from "react";
+import { StyleSheet, View } from "react-native";
+import { useGoToConversation } from "@/conversation/useGoToConversation";
+import { Assignees } from "@/foundation/assignees";
+import { STATUS_TYPE_CLOSED_VALUE } from "@/foundation/constants";
+import { getTextfromHTML } from "@/foundation/html/plainText";
+import { recolor } from "@/foundation/icons/recolor";
+import { replyIconXml } from "@/foundation/icons/replyIcon";
+import { closedIconXml, snoozedIconXml, trashIconXml } from "@/foundation/icons/viewIcons";
+import { assigneeName, returnName } from "@/foundation/people";
+import { spacing } from "@/foundation/theme/tokens";
+import { ActionButtonsContainer } from "@/foundation/ui/ActionButtonsContainer";
+import { ActionsParentContainer } from "@/foundation/ui/ActionsParentContainer";
+import { BottomSheet } from "@/foundation/ui/BottomSheet";
+import { ConversationActionButton } from "@/foundation/ui/ConversationActionButton";
+import type { InboxConversation } from "../conversationMap";
+import type { RowActions } from "./rowActions";
+import { snoozeFor } from "./snoozeTimes";
+
+interface RowActionsSheetProps {
+  isOpen: boolean;
+  onClose: () => void;
+  onAssign: () => void;
+  conversation: InboxConversation;
+  actions: RowActions;
+}
+
+export function RowActionsSheet({
+  isOpen,
+  onClose,
+  onAssign,
+  conversation,
+  actions,
+}: RowActionsSheetProps) {
+  const [isSnoozing, setIsSnoozing] = useState(false);
+  const goToConversation = useGoToConversation();
+  const { assignee, status, creator } = conversation;
+
+  const snoozeForADay = async () => {
+    setIsSnoozing(true);
+    await actions.snoozeConversation(snoozeFor("one", new Date()).snoozedTill, conversation);
+    setIsSnoozing(false);
+  };
+  const reply = () => {
+    onClose();
+    goToConversation(conversation);
+  };
+  return (
+    <BottomSheet isOpen={isOpen} onClose={onClose} label="Conversation actions" hideHandle>
+      <View style={styles.top} />
+      <ActionsParentContainer
+        heading={returnName(creator)}
+        subHeading={getTextfromHTML(conversation.subject)}
+        onClose={onClose}
+      >
+        <ActionButtonsContainer>
+          <ConversationActionButton
+            buttonText={status === STATUS_TYPE_CLOSED_VALUE ? "Reopen" : "Close"}
+            iconXml={closedIconXml}
+            isLoading={conversation.isClosingConversation}
+            onPress={() => actions.setConversationStatus(conversation)}
+          />
+          <ConversationActionButton
+            buttonText="Snooze"
+            iconXml={snoozedIconXml}
+            isLoading={isSnoozing}
+            onPress={snoozeForADay}
+          />
+          <ConversationActionButton
+            buttonText="Delete"
+            iconXml={recolor(trashIconXml, "#666666", "#202223")}
+            isLoading={conversation.isArchivingConversation}
+            onPress={() => actions.handleArchiveStatus(conversation)}
+            showBorder={false}
+          />
+        </ActionButtonsContainer>
+        <ActionButtonsContainer>
+          <ConversationActionButton buttonText="Reply" iconXml={replyIconXml} onPress={reply} />
+          <ConversationActionButton
+            buttonText={`Assigned to: ${assigneeName(assignee)}`}
+            assigneeImage={Assignees.getImgUrl(assignee)}
+            assigneeName={assigneeName(assignee)}
+            onPress={onAssign}
+            showBorder={false}
+          />
+        </ActionButtonsContainer>
+      </ActionsParentContainer>
+    </BottomSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  top: { height: spacing.md },
+});

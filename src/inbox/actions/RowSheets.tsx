@@ -1,0 +1,57 @@
+import { useSyncExternalStore } from "react";
+import { ActionContainer } from "@/conversation/pickers/ActionContainer";
+import type { ConversationRecord } from "@/foundation/records/conversation";
+import type { ConversationMap } from "../conversationMap";
+import { PickerModal } from "./PickerModal";
+import { RowActionsSheet } from "./RowActionsSheet";
+import type { RowActions, RowSheet } from "./rowActions";
+import { SnoozeSheet } from "./SnoozeSheet";
+
+interface RowSheetsProps {
+  map: ConversationMap;
+  actions: RowActions;
+  /** None while it closes; the conversation stays in sight until it is gone. */
+  sheet?: RowSheet;
+  /** As it was when the sheet opened. */
+  conversation: ConversationRecord;
+  /** Shows `next`, or nothing, in place of `sheet`, if that one is still open. */
+  leave: (sheet: RowSheet, next?: RowSheet) => void;
+}
+
+/** The sheets of the row actions, one at a time. */
+export function RowSheets({ map, actions, sheet, conversation, leave }: RowSheetsProps) {
+  const current = useSyncExternalStore(
+    map.subscribe,
+    () => map.get()[conversation.id] ?? conversation,
+  );
+  const closePicker = () => leave("assign", "actions");
+  const closeSnooze = () => leave("snooze");
+  return (
+    <>
+      <RowActionsSheet
+        isOpen={sheet === "actions"}
+        onClose={() => leave("actions")}
+        onAssign={() => leave("actions", "assign")}
+        conversation={current}
+        actions={actions}
+      />
+      <PickerModal isOpen={sheet === "assign"} onClose={closePicker}>
+        <ActionContainer
+          activeActionType="assign"
+          conversationDetails={current}
+          setisActionsTrayOpen={closePicker}
+          setConversationAssignee={actions.setConversationAssignee}
+        />
+      </PickerModal>
+      <SnoozeSheet
+        isOpen={sheet === "snooze"}
+        onClose={closeSnooze}
+        snoozedTill={conversation.snoozedTill}
+        onSnooze={({ snoozedTill, told }) =>
+          actions.snoozeConversation(snoozedTill, conversation, told)
+        }
+        onClear={() => actions.unsnoozeConversation(conversation)}
+      />
+    </>
+  );
+}

@@ -1,0 +1,36 @@
+import { getConversationFormsData } from "@/conversation/forms/conversationForms";
+import type { ConversationRecord } from "@/foundation/records/conversation";
+import { ConversationProperties } from "@/services/models/conversationProperties";
+import { SourcePerson } from "@/services/models/sourcePerson";
+import type { RootState } from "@/store/store";
+
+/** Whether a conversation lacks a value that its forms require before it is closed. */
+export async function lacksRequiredFields(
+  conversation: ConversationRecord,
+  { forms, conversationTags, personProperties }: RootState,
+): Promise<boolean> {
+  const readForms = (properties?: object, creatorProperties?: object) =>
+    getConversationFormsData(
+      conversation,
+      properties,
+      creatorProperties,
+      forms.allForms,
+      conversationTags.allTags,
+    );
+  const { creator } = conversation;
+  // Most conversations have no such form, and then nothing needs to be fetched.
+  if (!readForms(conversation, creator).requiredAttributes.length) return false;
+
+  const { globalAttributes = [], customAttributes = [] } = personProperties.data;
+  const names = [...globalAttributes, ...customAttributes].map(({ propertyName }) => propertyName);
+  const creatorId = conversation.creatorId || creator?.id;
+  const [properties, creatorProperties] = await Promise.all([
+    ConversationProperties.getConversationProperties({ id: conversation.id }),
+    creatorId ? SourcePerson.getPersonProperties(creatorId, creator?.type, names) : undefined,
+  ]);
+  const { requiredAttributes, requiredAttributesWithValues } = readForms(
+    properties.data?.[0],
+    creatorProperties,
+  );
+  return requiredAttributesWithValues.length < requiredAttributes.length;
+}

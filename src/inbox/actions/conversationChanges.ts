@@ -1,0 +1,162 @@
+import { getNewStatus } from "@/conversation/status";
+import {
+  CONVERSATION_HIGH_PRIORITY,
+  type ConversationStatus,
+  STATUS_TYPE_CLOSED_VALUE,
+  STATUS_TYPE_OPEN_VALUE,
+  STATUS_TYPE_SNOOZED_VALUE,
+} from "@/foundation/constants";
+import type { ConversationRecord } from "@/foundation/records/conversation";
+import type { AuthToken } from "@/foundation/records/session";
+import { unlessRunning } from "@/foundation/unlessRunning";
+import { Conversation } from "@/services/models/conversation";
+import { Socket } from "@/store/live/socket";
+import { SocketEvents } from "@/store/live/socketEvents";
+import type { RootState } from "@/store/store";
+import type { ConversationMap, InboxConversation } from "../conversationMap";
+import { lacksRequiredFields } from "./closeCheck";
+
+/** What every change works with. */
+export interface Inbox {
+  map: ConversationMap;
+  getState: () => RootState;
+}
+
+/** Each change fails as its request does, and yields nothing where the same one still runs. */
+type Outcome<Result> = Promise<Result | undefined>;
+
+/** Sets fields of a conversation that the inbox still holds. */
+export function patch(map: ConversationMap, id: string, fields: Partial<InboxConversation>): void {
+  map.update((conversations) => {
+    const conversation = conversations[id];
+    if (conversation) Object.assign(conversation, fields);
+  });
+}
+
+function agentOf({ auth: { token } }: RootState): AuthToken {
+  if (!token) throw new Error("Nobody is signed in");
+  return token;
+}
+
+/** Closes a conversation, or reopens a closed one. */
+export function toggleStatus(
+  { map, getState }: Inbox,
+  conversation: ConversationRecord,
+): Outcome<ConversationStatus | "refused"> {
+  const { id } = conversation;
+  const status = getNewStatus(conversation.status);
+  return unlessRunning(`change the status of ${id}`, async () => {
+    // A row that is pressed again before it is drawn anew.
+    if (map.get()[id]?.status === status) return undefined;
+    patch(map, id, { isClosingConversation: true });
+    try {
+      const isClosing = status === STATUS_TYPE_CLOSED_VALUE;
+      if (isClosing && (await lacksRequiredFields(conversation, getState()))) return "refused";
+      const { operatorId } = agentOf(getState());
+      await Conversation.updateConversationStatus({ id, operatorId, status });
+      patch(map, id, { status });
+      return status;
+    } finally {
+      patch(map, id, { isClosingConversation: undefined });
+    }
+  });
+}
+
+/** Archives a conversation, or takes it back; yields whether it is archived now. */
+export function toggleArchived({ map }: Inbox, conversation: ConversationRecord): Outcome<boolean> {
+  // Not the one who archives it: the service wants the agent whom the record names, if any.
+  const { id, operatorId } = conversation;
+  const isArchived = !conversation.isArchived;
+  return unlessRunning(`archive ${id}`, async () => {
+    if (map.get()[id]?.isArchived === isArchived) return undefined;
+    patch(map, id, { isArchivingConversation: true });
+    try {
+      await Conversation.updateConversationArchiveStatus({
+        conversationIds: [id],
+        status: isArchived ? "archive" : "unarchive",
+        operatorId,
+      });
+      patch(map, id, { isArchived });
+      return isArchived;
+    } finally {
+      patch(map, id, { isArchivingConversation: undefined });
+    }
+  });
+}
+
+export function assign(
+  { map, getState }: Inbox,
+  conversation: ConversationRecord,
+  assignee: string,
+): Outcome<boolean> {
+  const { id, cookieId, creatorId, status, assignee: previousAssignee } = conversation;
+  return unlessRunning(`assign ${id} to ${assignee}`, async () => {
+    const { operatorId, operatorName } = agentOf(getState());
+    await Conversation.updateConversationAssignee({
+      id,
+      createdAt: conversation.createdAt,
+      assignee,
+      subject: conversation.subject,
+      lastMessageText: conversation.lastMessageText,
+      type: conversation.type ?? "",
+      status,
+      operatorId,
+      operatorName,
+      cookieId,
+      creatorId,
+      creatorType: conversation.creator?.type || "lead",
+      previousAssignee,
+    });
+    patch(map, id, { assignee });
+    Socket.emit(SocketEvents.CONVERSATION_ASSIGNEE_UPDATED, {
+      id,
+      cookieId,
+      operatorName,
+      assignee,
+      previousAssignee,
+      status,
+      conversationId: id,
+      personId: creatorId,
+    });
+    return true;
+  });
+}
+
+export function raisePriority(
+  { map, getState }: Inbox,
+  { id, cookieId }: ConversationRecord,
+): Outcome<boolean> {
+  const priority = CONVERSATION_HIGH_PRIORITY;
+  return unlessRunning(`raise the priority of ${id}`, async () => {
+    const { operatorId } = agentOf(getState());
+    await Conversation.updateConversationPriority({ id, operatorId, priority });
+    patch(map, id, { priority });
+    Socket.emit(SocketEvents.CONVERSATION_PRIORITY_UPDATED, { id, cookieId, priority });
+    return true;
+  });
+}
+
+/** The row moves when the live event about it comes back, as it does with everybody else. */
+const SNOOZE_EVENT = "updateStatus";
+
+export function snooze(
+  { getState }: Inbox,
+  { id }: ConversationRecord,
+  snoozedTill: string,
+): Outcome<boolean> {
+  return unlessRunning(`snooze ${id}`, async () => {
+    const { operatorId: snoozedBy } = agentOf(getState());
+    await Conversation.updateSnooze({ conversationId: id, snoozedTill, snoozedBy });
+    Socket.emit(SNOOZE_EVENT, { status: STATUS_TYPE_SNOOZED_VALUE, id, snoozedTill });
+    return true;
+  });
+}
+
+export function unsnooze({ getState }: Inbox, { id }: ConversationRecord): Outcome<boolean> {
+  return unlessRunning(`snooze ${id}`, async () => {
+    const { operatorId: unsnoozedBy } = agentOf(getState());
+    await Conversation.removeSnooze({ conversationId: id, unsnoozedBy });
+    Socket.emit(SNOOZE_EVENT, { status: STATUS_TYPE_OPEN_VALUE, id });
+    return true;
+  });
+}

@@ -1,0 +1,146 @@
+import { getNewStatus } from "@/conversation/status";
+import { STATUS_TYPE_SNOOZED_VALUE } from "@/foundation/constants";
+import type { ConversationRecord } from "@/foundation/records/conversation";
+import { renderErrorToast, renderSuccessToast, showToast } from "@/foundation/toasts";
+import { Conversation } from "@/services/models/conversation";
+import { myLiveUnreadCounts } from "@/store/filters/counts";
+import { Socket } from "@/store/live/socket";
+import { SocketEvents } from "@/store/live/socketEvents";
+import type { AppDispatch } from "@/store/store";
+import { agentViewIds } from "@/store/views/viewList";
+import {
+  assign,
+  type Inbox,
+  patch,
+  snooze,
+  toggleArchived,
+  toggleStatus,
+  unsnooze,
+} from "./conversationChanges";
+import {
+  archived,
+  assignedTo,
+  counted,
+  FILL_REQUIRED_FIELDS,
+  markedAs,
+  tellFailure,
+} from "./outcomeToasts";
+
+export type RowSheet = "actions" | "assign" | "snooze";
+
+export interface SnoozeNotice {
+  /** Till when. */
+  told: string;
+  onChange: () => void;
+  onUndo: () => void;
+}
+
+interface Surroundings extends Inbox {
+  dispatch: AppDispatch;
+  openSheet: (sheet: RowSheet, conversation: ConversationRecord) => void;
+  /** Leaves a sheet alone that meanwhile shows another conversation. */
+  closeSheet: (conversationId: string) => void;
+  tellSnoozed: (notice: SnoozeNotice) => void;
+}
+
+export type RowActions = ReturnType<typeof createRowActions>;
+
+/** What an agent does to one conversation from its row. None fails: each tells its outcome itself. */
+export function createRowActions(surroundings: Surroundings) {
+  const { map, getState, dispatch, openSheet, closeSheet, tellSnoozed } = surroundings;
+  const inbox = { map, getState };
+
+  function setUnread(conversationId: string, count: 0 | 1): void {
+    patch(map, conversationId, { agentUnReadMessagesCount: count });
+    const { setAgentUnreadMessagesToZero, setConversationUnread } = Conversation;
+    const change = count ? setConversationUnread : setAgentUnreadMessagesToZero;
+    change({ id: conversationId }).then(countMine, () => {});
+  }
+
+  function countMine(): void {
+    const { auth, filters } = getState();
+    if (auth.token && filters.selectedView.id === agentViewIds(auth.token).assignedViewId) {
+      dispatch(myLiveUnreadCounts());
+    }
+  }
+
+  /** Tells a failure; the outcome is nothing then, as for a second press. */
+  const orTell = <Result>(change: Promise<Result>, done: string) =>
+    change.catch(() => {
+      tellFailure(1, done);
+      return undefined;
+    });
+
+  const succeed = (done: string) => renderSuccessToast({ description: `${counted(1)} ${done}` });
+
+  const actions = {
+    setConversationAsRead: (conversationId: string) => setUnread(conversationId, 0),
+    setConversationAsUnread: (conversationId: string) => setUnread(conversationId, 1),
+
+    /** Closes it, or reopens a closed one. */
+    async setConversationStatus(conversation: ConversationRecord): Promise<void> {
+      const { id, cookieId, assignee, status: previousStatus } = conversation;
+      const change = toggleStatus(inbox, conversation);
+      const status = await orTell(change, markedAs(getNewStatus(previousStatus)));
+      if (!status) return;
+      if (status === "refused") {
+        renderErrorToast({ description: FILL_REQUIRED_FIELDS });
+        return;
+      }
+      closeSheet(id);
+      Socket.emit(SocketEvents.CONVERSATION_STATUS_UPDATED, {
+        id,
+        cookieId,
+        status,
+        previousStatus,
+        assignee,
+      });
+      succeed(markedAs(status));
+    },
+
+    /** Archives it, or takes it back. */
+    async handleArchiveStatus(conversation: ConversationRecord): Promise<void> {
+      const change = toggleArchived(inbox, conversation);
+      const isArchived = await orTell(change, archived(!conversation.isArchived));
+      if (isArchived === undefined) return;
+      closeSheet(conversation.id);
+      succeed(archived(isArchived));
+    },
+
+    /** Opens the sheet with all actions. */
+    openActionsForConversation: (conversation: ConversationRecord) =>
+      openSheet("actions", conversation),
+
+    async setConversationAssignee(
+      conversation: ConversationRecord,
+      assignee: string,
+    ): Promise<void> {
+      closeSheet(conversation.id);
+      const change = assign(inbox, conversation, assignee);
+      if (await orTell(change, assignedTo(assignee))) succeed(assignedTo(assignee));
+    },
+
+    async snoozeConversation(
+      snoozedTill: string,
+      conversation: ConversationRecord,
+      told = "a day",
+    ): Promise<void> {
+      if (!(await orTell(snooze(inbox, conversation, snoozedTill), "snoozed"))) return;
+      closeSheet(conversation.id);
+      const snoozed = { ...conversation, status: STATUS_TYPE_SNOOZED_VALUE, snoozedTill };
+      tellSnoozed({
+        told,
+        onChange: () => openSheet("snooze", snoozed),
+        onUndo: () => actions.unsnoozeConversation(snoozed),
+      });
+    },
+
+    async unsnoozeConversation(conversation: ConversationRecord): Promise<void> {
+      if (!(await orTell(unsnooze(inbox, conversation), "unsnoozed"))) return;
+      closeSheet(conversation.id);
+      const description = "Snooze removed successfully.";
+      showToast({ status: "success", title: "Success", description });
+    },
+  };
+  return actions;
+}

@@ -1,0 +1,67 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { createConversationMap } from "./conversationMap";
+
+let frames: (() => void)[];
+
+beforeEach(() => {
+  frames = [];
+  vi.stubGlobal("requestAnimationFrame", (frame: () => void) => frames.push(frame));
+});
+
+const creator = { id: "lena", lastSeen: 1 };
+
+function mapOf(...ids: string[]) {
+  const map = createConversationMap();
+  map.update((conversations) => {
+    for (const id of ids) conversations[id] = { id, status: "OPEN", creator };
+  });
+  return map;
+}
+
+test("a change is there at once and gives new identity to what it touches alone", () => {
+  const map = mapOf("a", "b", "c");
+  const { a, b, c } = map.get();
+  map.update((conversations) => {
+    const { a, b } = conversations;
+    if (a?.creator) a.creator.lastSeen = 2;
+    // Read, but not changed.
+    if (b?.status === "CLOSED") b.status = "OPEN";
+    delete conversations.c;
+  });
+  expect(map.get().a).toEqual({ ...a, creator: { ...creator, lastSeen: 2 } });
+  expect(a?.creator?.lastSeen).toBe(1);
+  expect(map.get().b).toBe(b);
+  expect(c).toBeDefined();
+  expect(Object.keys(map.get())).toEqual(["a", "b"]);
+});
+
+test("a record may be made from the conversation that it replaces", () => {
+  const map = mapOf("a");
+  map.update((conversations) => {
+    const { a } = conversations;
+    if (a) conversations.a = { ...a, status: "CLOSED" };
+  });
+  expect(map.get().a).toEqual({ id: "a", status: "CLOSED", creator });
+  expect(map.get().a?.creator).toBe(creator);
+});
+
+test("listeners hear of many changes once, in the next frame", () => {
+  const map = mapOf("a", "b", "c");
+  const heard: string[][] = [];
+  const stop = map.subscribe((changed) => heard.push([...changed]));
+  for (const id of ["a", "b", "a"]) {
+    map.update((conversations) => {
+      const conversation = conversations[id];
+      if (conversation) conversation.agentUnReadMessagesCount = heard.length + 1;
+    });
+  }
+  expect(heard).toEqual([]);
+  for (const frame of frames.splice(0)) frame();
+  expect(heard).toEqual([["a", "b"]]);
+
+  stop();
+  map.update((conversations) => {
+    delete conversations.a;
+  });
+  expect(frames).toEqual([]);
+});

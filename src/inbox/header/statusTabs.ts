@@ -1,0 +1,78 @@
+import {
+  ALL,
+  CLOSED,
+  type ConversationStatus,
+  type InboxTab,
+  LIVE,
+  MINE,
+  OPEN,
+  SNOOZED,
+  SNOOZED_CLOSED_TAB_TYPE,
+  TICKETS,
+} from "@/foundation/constants";
+import { convertToKMFormat } from "@/foundation/money";
+import type { ViewRecord } from "@/foundation/records/view";
+import type { RootState } from "@/store/store";
+import { CLOSED_VIEW, FETCH_BY_STATUS_VIEWS, SNOOZED_VIEW } from "@/store/views/builtInViews";
+
+export interface InboxStatusTab {
+  key: InboxTab;
+  title: string;
+}
+
+/** The status whose conversations a view shows. */
+export function determineStatusType({ id }: ViewRecord): ConversationStatus {
+  if (id === SNOOZED_VIEW.id) return SNOOZED;
+  return id === CLOSED_VIEW.id ? CLOSED : OPEN;
+}
+
+/** `tabType` is the agent's choice of tabs: by status or by channel. */
+export function determineActiveTabInitialValue(tabType: unknown, view: ViewRecord): InboxTab {
+  return tabType === SNOOZED_CLOSED_TAB_TYPE ? determineStatusType(view) : ALL;
+}
+
+/** Which conversations a tab shows: those of a status of its own, or a part of the view's. */
+export function listOfTab(
+  tab: InboxTab,
+  view: ViewRecord,
+): { status: ConversationStatus; tab: InboxTab } {
+  if (tab === OPEN || tab === SNOOZED || tab === CLOSED) return { status: tab, tab: ALL };
+  return { status: determineStatusType(view), tab };
+}
+
+type Filters = Pick<
+  RootState["filters"],
+  | "selectedView"
+  | "currentViewCounts"
+  | "liveChannelsCounts"
+  | "ticketChannelsCounts"
+  | "myConversationCounts"
+>;
+
+/** The tabs above the conversations of the selected view, each with its number. */
+export function statusTabs(tabType: unknown, filters: Filters): InboxStatusTab[] {
+  const { selectedView, currentViewCounts, myConversationCounts } = filters;
+  const status = determineStatusType(selectedView);
+  const tab = (
+    key: InboxTab,
+    label: string,
+    counts: Filters["myConversationCounts"],
+    counted: ConversationStatus = status,
+  ) => ({ key, title: `${label} (${convertToKMFormat(counts?.[counted]?.doc_count ?? 0)})` });
+
+  if (tabType === SNOOZED_CLOSED_TAB_TYPE) {
+    return [
+      tab(OPEN, "Open", currentViewCounts, OPEN),
+      tab(SNOOZED, "Snoozed", currentViewCounts, SNOOZED),
+      tab(CLOSED, "Closed", currentViewCounts, CLOSED),
+    ];
+  }
+  if (FETCH_BY_STATUS_VIEWS.includes(selectedView.id)) {
+    return [tab(MINE, "Mine", myConversationCounts), tab(ALL, "All", currentViewCounts)];
+  }
+  return [
+    tab(ALL, "All", currentViewCounts),
+    tab(LIVE, "Chats", filters.liveChannelsCounts),
+    tab(TICKETS, "Tickets", filters.ticketChannelsCounts),
+  ];
+}

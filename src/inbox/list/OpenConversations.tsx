@@ -1,0 +1,98 @@
+import { FlashList } from "@shopify/flash-list";
+import { useState } from "react";
+import { StyleSheet, View } from "react-native";
+import { useSharedValue } from "react-native-reanimated";
+import type { ConversationStatus, InboxTab } from "@/foundation/constants";
+import { useAppSelector } from "@/store/hooks";
+import { useRowActions } from "../actions/useRowActions";
+import type { ConversationMap, InboxConversation } from "../conversationMap";
+import { FloatingButtons } from "./FloatingButtons";
+import { InboxRow } from "./InboxRow";
+import { ListFooter } from "./ListFooter";
+import { createOpenRow } from "./openRow";
+import { PullToRefresh } from "./PullToRefresh";
+import { useConversationRows } from "./useConversationRows";
+import { usePages } from "./usePages";
+
+interface OpenConversationsProps {
+  map: ConversationMap;
+  status: ConversationStatus;
+  activeTab: InboxTab;
+}
+
+/**
+ * The first item of the list, which is no row. When rows come in, the list holds on to the item at its
+ * upper edge: scrolled down that is a row, and nothing moves under the thumb; at the top it is this one,
+ * and the new rows show.
+ */
+const TOP = "top";
+
+type Item = typeof TOP | InboxConversation;
+
+/** A row that a new message has moved is another item: the list must not follow it up. */
+const keyOf = (item: Item) => (item === TOP ? TOP : `${item.id} ${item.lastMessageTime}`);
+const typeOf = (item: Item) => (item === TOP ? TOP : "row");
+
+/** The conversations of one status and tab, loaded page by page. */
+export function OpenConversations({ map, status, activeTab }: OpenConversationsProps) {
+  const rows = useConversationRows(map, status);
+  const pages = usePages(map, status, activeTab, rows.length);
+  const { sheets, ...operations } = useRowActions(map);
+  // These stay the same; the record around them does not, and would have every row drawn again.
+  const [actions] = useState(operations);
+  const isSelecting = useAppSelector(({ conversationList }) => conversationList.multiSelectActive);
+  const [openRow] = useState(createOpenRow);
+  const canSwipe = useSharedValue(true);
+  return (
+    <View style={styles.list}>
+      <FlashList<Item>
+        data={[TOP, ...rows]}
+        keyExtractor={keyOf}
+        getItemType={typeOf}
+        renderItem={({ item }) =>
+          item === TOP ? (
+            <View style={styles.top} />
+          ) : (
+            <InboxRow
+              item={item}
+              map={map}
+              actions={actions}
+              openRow={openRow}
+              canSwipe={canSwipe}
+            />
+          )
+        }
+        onEndReached={pages.loadMore}
+        onEndReachedThreshold={0.2}
+        drawDistance={250}
+        onScrollBeginDrag={() => {
+          canSwipe.set(false);
+          openRow.close();
+        }}
+        onScrollEndDrag={() => canSwipe.set(true)}
+        // The browser knows no drags: it takes the finger away from the row when the list scrolls.
+        onPointerCancel={openRow.close}
+        refreshControl={
+          <PullToRefresh refreshing={pages.isRefreshing} onRefresh={pages.onRefresh} />
+        }
+        ListFooterComponent={
+          <ListFooter
+            paging={pages.paging}
+            isEmpty={rows.length === 0}
+            onTryAgain={pages.loadMore}
+          />
+        }
+        contentContainerStyle={styles.content}
+      />
+      {!isSelecting && <FloatingButtons />}
+      {sheets}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  list: { flex: 1 },
+  top: { height: 1 },
+  /** The last row can be scrolled clear of the floating buttons. */
+  content: { paddingBottom: 84 },
+});

@@ -1,0 +1,184 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import type { ConversationRecord } from "@/foundation/records/conversation";
+import { closeAllToasts, getToasts } from "@/foundation/toasts";
+import { fakeBackend } from "@/services/testing/fakeBackend";
+import { createConversationMap } from "../conversationMap";
+import type { ConversationListQuery } from "../listQuery";
+import { createPager, type Paging, type Scope } from "./pager";
+
+const OPEN: Scope = { status: "OPEN", tab: "all", filters: [], sortBy: "newest" };
+
+const records = (count: number, from = 0, status = "OPEN"): ConversationRecord[] =>
+  Array.from({ length: count }, (_, i) => ({ id: `c${from + i}`, status }));
+
+/** A list whose requests wait for the test to answer them. */
+function list() {
+  const map = createConversationMap();
+  const asked: { query: ConversationListQuery["filters"]; answer: (body: unknown) => void }[] = [];
+  fakeBackend(({ body }) => {
+    const { filters } = body as ConversationListQuery;
+    return new Promise((answer) => asked.push({ query: filters, answer }));
+  });
+  let paging: Paging | undefined;
+  const pager = createPager(map, (next) => {
+    paging = next;
+  });
+  return {
+    map,
+    pager,
+    asked,
+    paging: () => paging,
+    ids: () => Object.keys(map.get()),
+    /** Answers the request of that number, once it is there. */
+    async answer(number: number, body: unknown) {
+      await vi.waitFor(() => expect(asked.length).toBeGreaterThan(number));
+      asked[number]?.answer(body);
+    },
+  };
+}
+
+const failure = () => new Response("{}", { status: 400 });
+const settled = () => new Promise((resolve) => setTimeout(resolve));
+
+beforeEach(() => {
+  vi.stubGlobal("requestAnimationFrame", (frame: () => void) => frame());
+  closeAllToasts();
+});
+
+test("pages follow one another until one comes empty", async () => {
+  const { pager, asked, answer, ids } = list();
+  const opening = pager.open(OPEN);
+  pager.loadMore(0);
+  await answer(0, records(9));
+  await opening;
+  const more = pager.loadMore(9);
+  await answer(1, []);
+  await more;
+  await pager.loadMore(9);
+
+  expect(asked.map(({ query: { count, size } }) => [count, size])).toEqual([
+    [0, 10],
+    [9, 10],
+  ]);
+  expect(ids()).toHaveLength(9);
+
+  // One has been closed meanwhile: there may be another to take its place.
+  pager.loadMore(8);
+  await answer(2, []);
+  expect(asked[2]?.query.count).toBe(8);
+});
+
+test("a page counts only for what it was asked for, and the next choice gets its own", async () => {
+  const { pager, asked, answer, ids } = list();
+  pager.open(OPEN);
+  await answer(0, records(10));
+  await settled();
+  pager.loadMore(10);
+  pager.open(undefined);
+  pager.open({ ...OPEN, sortBy: "oldest" });
+  await answer(1, records(10, 10));
+  await answer(2, records(3, 50));
+  await settled();
+
+  expect(asked.map(({ query }) => [query.count, query.sortOrder])).toEqual([
+    [0, "desc"],
+    [10, "desc"],
+    [0, "asc"],
+  ]);
+  expect(ids()).toEqual(["c50", "c51", "c52"]);
+});
+
+test("a list that is gone takes nothing and asks for nothing", async () => {
+  const { pager, asked, answer, ids } = list();
+  pager.open(OPEN);
+  pager.open(undefined);
+  await answer(0, records(10));
+  await settled();
+  expect([asked.length, ids().length]).toEqual([1, 0]);
+});
+
+test("a page leaves newer knowledge and other statuses alone", async () => {
+  const { map, pager, answer } = list();
+  map.update((conversations) => {
+    for (const record of records(2, 20, "CLOSED")) conversations[record.id] = record;
+    for (const record of records(1, 30)) conversations[record.id] = record;
+  });
+  pager.open(OPEN);
+  // A live event, while the page is on its way.
+  map.update((conversations) => {
+    conversations.c0 = { id: "c0", status: "OPEN", lastMessageText: "Just now" };
+  });
+  await answer(0, records(2));
+  await settled();
+  expect(Object.keys(map.get()).sort()).toEqual(["c0", "c1", "c20", "c21"]);
+  expect(map.get().c0?.lastMessageText).toBe("Just now");
+});
+
+test("a failure is told, keeps the rows, and the same page can be asked for again", async () => {
+  const { pager, asked, answer, paging, ids } = list();
+  pager.open(OPEN);
+  await answer(0, records(10));
+  await settled();
+  pager.loadMore(10);
+  await answer(1, failure());
+  await vi.waitFor(() => expect(paging()).toEqual({ isLoading: false, hasFailed: true }));
+  expect(getToasts().map(({ description }) => description)).toEqual([
+    "Error fetching conversations. Please try again later",
+  ]);
+  expect(ids()).toHaveLength(10);
+
+  pager.loadMore(10);
+  await answer(2, records(10, 10));
+  await vi.waitFor(() => expect(paging()).toEqual({ isLoading: false, hasFailed: false }));
+  expect(asked[2]?.query.count).toBe(10);
+  expect(ids()).toHaveLength(20);
+});
+
+test.each([
+  [0, 10],
+  [3, 10],
+  [37, 37],
+  [73, 50],
+])("with %i rows a refresh asks for %i", async (rows, size) => {
+  const { pager, asked, answer } = list();
+  pager.open(OPEN);
+  await answer(0, []);
+  pager.refresh(rows);
+  await answer(1, []);
+  expect([asked[1]?.query.count, asked[1]?.query.size]).toEqual([0, size]);
+});
+
+test("a refresh leaves what it brings and what has come since it was asked for", async () => {
+  const { map, pager, answer, ids } = list();
+  pager.open(OPEN);
+  await answer(0, records(10));
+  await settled();
+  const before = map.get().c5;
+
+  const refreshing = pager.refresh(10);
+  map.update((conversations) => {
+    conversations.new = { id: "new", status: "OPEN" };
+  });
+  await answer(1, records(3, 4));
+  await refreshing;
+  expect(ids().sort()).toEqual(["c4", "c5", "c6", "new"]);
+  // Nothing new about it, so nothing to draw.
+  expect(map.get().c5).toBe(before);
+
+  const empty = pager.refresh(4);
+  await answer(2, []);
+  await empty;
+  expect(ids()).toHaveLength(4);
+});
+
+test("of two refreshes the later one counts", async () => {
+  const { pager, answer, ids } = list();
+  pager.open(OPEN);
+  await answer(0, records(1));
+  await settled();
+  const refreshing = [pager.refresh(1), pager.refresh(1)];
+  await answer(2, records(1, 200));
+  await answer(1, records(1, 100));
+  await Promise.all(refreshing);
+  expect(ids()).toEqual(["c200"]);
+});

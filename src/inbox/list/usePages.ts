@@ -1,0 +1,64 @@
+import { useEffect, useEffectEvent, useState } from "react";
+import {
+  CONVERSATION_FETCH_ERROR,
+  type ConversationStatus,
+  type InboxTab,
+} from "@/foundation/constants";
+import { renderToast } from "@/foundation/toasts";
+import { useAppDispatch, useAppSelector } from "@/store/hooks";
+import type { ConversationMap } from "../conversationMap";
+import { refreshViewCounts } from "../live/viewCounts";
+import { createPager, type Paging } from "./pager";
+
+/** Loads the conversations of a list into the map, with the numbers of the tabs beside them. */
+export function usePages(
+  map: ConversationMap,
+  status: ConversationStatus,
+  tab: InboxTab,
+  /** How many rows are shown. */
+  count: number,
+) {
+  const dispatch = useAppDispatch();
+  const filters = useAppSelector((state) => state.filters.selectedFilters);
+  const sortBy = useAppSelector((state) => state.filters.sortBy);
+  const isReady = useAppSelector(({ auth }) => auth.config !== undefined);
+  const refreshes = useAppSelector(({ system }) => system.triggertRefresh);
+  const [refreshesBefore] = useState(refreshes);
+  const [paging, setPaging] = useState<Paging>({ isLoading: true, hasFailed: false });
+  const [isRefreshing, setIsRefreshing] = useState(false);
+  const [pager] = useState(() => createPager(map, setPaging));
+
+  useEffect(() => {
+    if (!isReady) return;
+    pager.open({ status, tab, filters, sortBy });
+    const countAgain = () => dispatch(refreshViewCounts(status));
+    countAgain();
+    const stopCounting = map.subscribe(countAgain);
+    return () => {
+      stopCounting();
+      pager.open(undefined);
+    };
+  }, [pager, map, status, tab, filters, sortBy, isReady, dispatch]);
+
+  const refresh = useEffectEvent(async () => {
+    // Nobody has asked for it, so nobody is told that it did not work.
+    await pager.refresh(count).catch(() => {});
+    dispatch(refreshViewCounts(status));
+  });
+  useEffect(() => {
+    if (refreshes !== refreshesBefore) refresh();
+  }, [refreshes, refreshesBefore]);
+
+  return {
+    paging,
+    loadMore: () => pager.loadMore(count),
+    isRefreshing,
+    /** The agent has pulled the list down. */
+    async onRefresh() {
+      setIsRefreshing(true);
+      await pager.refresh(count).catch(() => renderToast(CONVERSATION_FETCH_ERROR));
+      setIsRefreshing(false);
+      dispatch(refreshViewCounts(status));
+    },
+  };
+}

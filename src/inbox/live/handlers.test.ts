@@ -1,0 +1,265 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import type { ConversationRecord } from "@/foundation/records/conversation";
+import type { AuthToken } from "@/foundation/records/session";
+import { fakeBackend, type SentRequest } from "@/services/testing/fakeBackend";
+import { SetSelectedConversation } from "@/store/conversations/conversationsSlice";
+import { setSortBy } from "@/store/filters/actions";
+import type { LiveEventData } from "@/store/live/liveEventData";
+import { login } from "@/store/session/signIn";
+import { getConfig, getUsers } from "@/store/session/workspaceData";
+import { store } from "@/store/store";
+import { createConversationMap } from "../conversationMap";
+import { handlersFor } from "./handlers";
+import { LiveConversations } from "./liveConversations";
+
+vi.mock("@/platform/storage", () => ({ storage: { get: async () => "", set: async () => {} } }));
+
+const creator = { id: "rosa", type: "user", firstName: "Rosa" };
+const known: ConversationRecord = {
+  ...{ id: "known", status: "OPEN", assignee: "ann", cookieId: "7", creatorId: "rosa", creator },
+  ...{ tags: ["vip"], draftSenderIds: ["ben"], lastUserMessageChannel: "email" },
+};
+const fetched = (id: unknown) => ({ id, status: "OPEN", assignee: "ann", priority: "HIGH" });
+
+let map = createConversationMap();
+let notices: string[] = [];
+let refreshCounts = vi.fn();
+let requests: SentRequest[] = [];
+
+function add(...records: ConversationRecord[]) {
+  map.update((conversations) => {
+    for (const record of records) conversations[record.id] = record;
+  });
+}
+
+/** The ids that were asked for, one for each request. */
+const asked = () => requests.map(({ body }) => (body as Sent).variables.id);
+interface Sent {
+  query: string;
+  variables: { id: string };
+}
+
+/** Several events at once, and then all that follows from them. */
+type Event = { [Type in keyof LiveEventData]: [Type, LiveEventData[Type]] }[keyof LiveEventData];
+function come(...events: Event[]) {
+  for (const [type, data] of events) handlers[type]?.(data as never);
+}
+const settle = () => vi.advanceTimersByTimeAsync(500);
+let handlers: ReturnType<typeof handlersFor>;
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  store.dispatch(
+    login.fulfilled({ operatorId: "ann", tenantId: "t" } as AuthToken, "", {
+      fromGoogleSignIn: true,
+      accessToken: "",
+    }),
+  );
+  store.dispatch(getUsers.fulfilled({ ann: { id: "ann", userId: "ann" } }, "", undefined));
+  store.dispatch(getConfig.fulfilled({}, "", undefined));
+  store.dispatch(SetSelectedConversation({ id: "" }));
+  store.dispatch(setSortBy("newest"));
+
+  map = createConversationMap();
+  add(known, { ...known, id: "other", creator: { ...creator, id: "omar" } });
+  notices = [];
+  refreshCounts = vi.fn();
+  requests = fakeBackend(async ({ body }) => {
+    await new Promise((resolve) => setTimeout(resolve, 100));
+    const { query, variables } = body as Sent;
+    if (query.includes("Creator")) return { data: { conversationCreatorInfo: creator } };
+    return { data: { getConversationById: fetched(variables.id) } };
+  });
+  handlers = handlersFor({
+    conversations: new LiveConversations(map),
+    getState: store.getState,
+    dispatch: store.dispatch,
+    notify: ({ title, body }, { id }) => notices.push(`${id}: ${title}: ${body}`),
+    refreshCounts,
+  });
+});
+afterEach(() => vi.useRealTimers());
+
+const message = (fields: object) =>
+  [
+    "conversation_new_message_added",
+    {
+      ...{ id: "m", conversationId: "known", type: "text", mediaType: "text", mediaValue: "Hi" },
+      ...{ senderType: "customer", senderId: "rosa", createdAt: 9, ...fields },
+    },
+  ] satisfies Event;
+
+const newCreator = { id: "new", type: "user" };
+
+test.each<[Event, Partial<ConversationRecord>]>([
+  [["conversation_status_updated", { id: "known", status: "CLOSED" }], { status: "CLOSED" }],
+  [
+    ["CONVERSATION_SNOOZE_EVENT", { conversationId: "known", status: "SNOOZED", snoozedTill: "0" }],
+    { status: "SNOOZED", snoozedTill: "0" },
+  ],
+  [
+    ["CONVERSATIONS_PROPS_UPDATED", { conversationId: "known", properties: { subject: "Late" } }],
+    { subject: "Late" },
+  ],
+  [
+    ["CONVERSATIONS_ARCHIVED_UPDATE", { conversationIds: ["known"], status: "archive" }],
+    { isArchived: true },
+  ],
+  [
+    ["CONVERSATIONS_ARCHIVED_UPDATE", { conversationIds: ["known"], status: "unarchive" }],
+    { isArchived: false },
+  ],
+  [
+    ["CONVERSATION_BULK_TAGS_UPDATE", { conversationIds: ["known", "gone"], tags: ["a", "vip"] }],
+    { tags: ["vip", "a"] },
+  ],
+  [["CONVERSATION_TAGS_UPDATED", { id: "known", tagsOfConversation: ["b"] }], { tags: ["b"] }],
+  [
+    ["CHANGE_CONVERSATIONS_CREATOR_BY_COOKIEID", { cookieId: 7, newCreator }],
+    { creator: newCreator, creatorId: "new" },
+  ],
+  [
+    [
+      "CHANGE_CONVERSATIONS_CREATOR_BY_PERSONID",
+      { personIds: ["rosa"], newCreator: { id: "visitor", type: "lead" } },
+    ],
+    { creator: { id: "visitor", type: "lead" } },
+  ],
+  [
+    ["UPDATE_LEAD", { id: "rosa", properties: { lastName: "Diaz" } }],
+    { creator: { ...creator, lastName: "Diaz" } },
+  ],
+  [
+    message({ senderType: "operator", senderId: "ben", createdAt: 9 }),
+    {
+      ...{ lastMessageText: "Hi", lastMessageTime: 9, updatedAt: 9, lastMessageSenderId: "ben" },
+      ...{ lastMessageSenderType: "operator", creator: { ...creator, lastSeen: 9 } },
+    },
+  ],
+])("%j changes what it names, in one conversation", async (event, change) => {
+  const { other } = map.get();
+  come(event);
+  await settle();
+  expect(map.get()).toEqual({ known: { ...known, ...change }, other });
+  expect(map.get().other).toBe(other);
+  expect(requests).toEqual([]);
+});
+
+test("merged conversations go, also those that are still on their way", async () => {
+  come(["conversation_status_updated", { id: "coming", status: "OPEN" }]);
+  await vi.advanceTimersByTimeAsync(50);
+  come(["CONVERSATIONS_MERGED", { mergeableConversationIds: ["known", "coming"] }]);
+  await settle();
+  expect(Object.keys(map.get())).toEqual(["other"]);
+  come(["CONVERSATIONS_MERGED", {}]);
+  await settle();
+  expect(Object.keys(map.get())).toEqual(["other"]);
+});
+
+test("a burst asks once for each conversation", async () => {
+  for (let i = 0; i < 100; i++) {
+    come(
+      message({ mediaValue: `${i}` }),
+      message({ conversationId: "new", mediaValue: `${i}` }),
+      ["conversation_priority_updated", { id: "known" }],
+      ["conversation_tag_action", { id: "known" }],
+    );
+  }
+  await settle();
+  expect(asked()).toEqual(["new", "known"]);
+  const latest = { lastMessageText: "99", lastUserMessageTime: 9, priority: "HIGH" };
+  expect(map.get().known).toMatchObject(latest);
+  // The single record does not tell who has a draft.
+  expect(map.get().known?.draftSenderIds).toEqual(["ben"]);
+  expect(store.getState().filters.currentViewCounts.OPEN?.doc_count).toBe(1);
+  expect(notices).toHaveLength(200);
+});
+
+test("a late answer does not undo what has happened since it was asked for", async () => {
+  come(["conversation_priority_updated", { id: "known" }], message({ conversationId: "new" }));
+  await vi.advanceTimersByTimeAsync(50);
+  expect(asked()).toEqual(["known", "new"]);
+  come(
+    ["conversation_status_updated", { id: "known", status: "CLOSED" }],
+    ["conversation_status_updated", { id: "new", status: "SNOOZED" }],
+    ["conversation_priority_updated", { id: "new" }],
+  );
+  await settle();
+  expect(map.get().known).toMatchObject({ status: "CLOSED", priority: "HIGH" });
+  // What only the service can tell is asked for again, and nobody who waits is forgotten.
+  expect(asked()).toEqual(["known", "new", "new"]);
+  expect(notices).toEqual(["new: Message from Visitor: Hi"]);
+});
+
+test("a new conversation comes with its customer and what was written meanwhile", async () => {
+  come(
+    ["new_conversation_started", { id: "new", cookieId: "8", createdAt: 5 }],
+    message({ conversationId: "new", mediaValue: "Hello" }),
+  );
+  await settle();
+  expect(map.get().new).toMatchObject({
+    ...{ status: "OPEN", priority: "LOW", assignee: "unassigned", lastMessageText: "Hello" },
+    creator: { firstName: "Rosa" },
+  });
+  expect(store.getState().filters.currentViewCounts.OPEN?.doc_count).toBe(1);
+
+  come(["new_conversation_started", { id: "known", cookieId: "8" }]);
+  await settle();
+  expect(map.get().known).toEqual(known);
+
+  // Nobody can tell who has started it.
+  fakeBackend(() => new Response("", { status: 400 }));
+  come(["new_conversation_started", { id: "unlucky", cookieId: "9" }]);
+  await settle();
+  expect(map.get()).not.toHaveProperty("unlucky");
+  expect(store.getState().filters.currentViewCounts.OPEN?.doc_count).toBe(1);
+});
+
+test("sorted by waiting time, a long list takes only conversations that are marked new", async () => {
+  store.dispatch(setSortBy("waiting_longest"));
+  for (let i = 0; i < 8; i++) add({ id: `${i}` });
+  come(
+    ["new_conversation_started", { id: "usual", cookieId: "8" }],
+    ["new_conversation_started", { id: "marked", cookieId: "8", isNewConversation: true }],
+  );
+  await settle();
+  expect(map.get()).not.toHaveProperty("usual");
+  expect(map.get()).toHaveProperty("marked");
+  expect(store.getState().filters.currentViewCounts.OPEN?.doc_count).toBe(0);
+});
+
+test("the agent is told of assignments and mentions, but not of the open conversation", async () => {
+  const mention = (conversationId: string, id = "ann"): Event => [
+    "PRIVATE_NOTE_ADDED",
+    {
+      ...{ id: "n", conversationId, type: "note", operatorName: "Ben", mentionUsers: [{ id }] },
+      text: "<p>Can you <b>help</b>?</p>",
+    },
+  ];
+  store.dispatch(SetSelectedConversation({ id: "other" }));
+  come(
+    ["conversation_assignee_updated", { id: "new", assignee: "ann" }],
+    ["conversation_assignee_updated", { id: "known", assignee: "ben" }],
+    ["conversation_assignee_updated", { id: "other", assignee: "ann" }],
+    ...[mention("known"), mention("asked"), mention("known", "ben"), mention("other")],
+    message({ conversationId: "other" }),
+  );
+  await settle();
+  expect(notices.toSorted()).toEqual([
+    "asked: Ben mentioned you: Can you help?",
+    "known: Ben mentioned you: Can you help?",
+    "new: New Conversation: You were assigned a new conversation",
+  ]);
+  expect(map.get()).toHaveProperty("asked");
+});
+
+test("only the agent's own settings arrive, and only those that were sent", async () => {
+  come(
+    ["AGENT_PROPERTIES_UPDATED", { agentId: "ben", canAcceptLiveChannels: false }],
+    ["AGENT_PROPERTIES_UPDATED", { agentId: "ann", awayMode: true }],
+    ["VIEWS_COUNT_CHANGED", {}],
+  );
+  await settle();
+  expect(store.getState().auth.currentUser).toEqual({ awayMode: true });
+  expect(refreshCounts).toHaveBeenCalledTimes(1);
+});

@@ -1,0 +1,203 @@
+import {
+  CONVERSATION_LOW_PRIORITY,
+  MESSAGE_FROM_CUSTOMER,
+  SORTING_TYPE_WAITING_LONGEST_VALUE,
+  STATUS_TYPE_OPEN_VALUE,
+  TYPE_USER,
+  UNASSIGNED,
+  UPDATE_CONVERSATION_EVENT_TYPE_ARCHIVE_TYPE_ARCHIVED,
+} from "@/foundation/constants";
+import type { ConversationRecord, CreatorRecord } from "@/foundation/records/conversation";
+import { Lead } from "@/services/models/lead";
+import { modifyCount } from "@/store/filters/actions";
+import type { LiveEventData } from "@/store/live/liveEventData";
+import type { LiveEventHandlers } from "@/store/live/liveEvents";
+import { modifyCurrentUser } from "@/store/session/workspaceData";
+import type { AppDispatch, RootState } from "@/store/store";
+import { ALL_OPEN_VIEW } from "@/store/views/builtInViews";
+import type { InboxConversation } from "../conversationMap";
+import type { LiveConversations } from "./liveConversations";
+import {
+  assignmentNotice,
+  mentionNotice,
+  messageNotice,
+  type Notice,
+  shouldWeNotifyTheAgent,
+} from "./notices";
+
+/** What the handlers work with. The state is the latest at any time. */
+export interface LiveInbox {
+  conversations: LiveConversations;
+  getState: () => RootState;
+  dispatch: AppDispatch;
+  notify: (notice: Notice, conversation: ConversationRecord) => void;
+  refreshCounts: () => void;
+}
+
+/** One for each kind of event that changes the inbox. */
+type Handlers = {
+  [Type in keyof LiveEventData]?: (data: LiveEventData[Type], inbox: LiveInbox) => void;
+};
+
+const handlers: Handlers = {
+  VIEWS_COUNT_CHANGED: (_, inbox) => inbox.refreshCounts(),
+
+  new_conversation_started(started, { conversations, getState, dispatch }) {
+    const { id, cookieId = "", isNewConversation, ...record } = started;
+    const isWaitingLongest = getState().filters.sortBy === SORTING_TYPE_WAITING_LONGEST_VALUE;
+    // It would stand at the end of a list that has further pages.
+    if (isWaitingLongest && !isNewConversation && conversations.size >= 10) return;
+    if (conversations.isKnown(id)) return;
+
+    const time = record.lastMessageTime ?? record.updatedAt ?? record.createdAt;
+    const conversation = {
+      ...record,
+      ...{ id, cookieId, lastMessageTime: time },
+      lastUserMessageTime: record.lastUserMessageTime ?? time,
+      assignee: record.assignee ?? UNASSIGNED,
+      status: record.status ?? STATUS_TYPE_OPEN_VALUE,
+      priority: record.priority ?? CONVERSATION_LOW_PRIORITY,
+    };
+    const withLead = async () => {
+      const lead = await Lead.getLead(cookieId);
+      return { ...conversation, creator: lead ?? record.creator };
+    };
+    conversations.expect(id, withLead(), ...(isNewConversation ? [] : [countIn(dispatch)]));
+  },
+
+  conversation_new_message_added(message, inbox) {
+    const { conversations, getState, dispatch, notify } = inbox;
+    const { conversationId: id } = message;
+    if (conversations.isKnown(id)) conversations.change(id, (one) => withMessage(one, message));
+    else conversations.fetch(id, countIn(dispatch));
+    conversations.whenHere(id, (conversation) => {
+      const { operatorId, record } = agentIn(getState());
+      const isWanted = shouldWeNotifyTheAgent(message, conversation, operatorId, record);
+      if (isWanted && !isOpen(id, inbox)) {
+        notify(messageNotice(message, conversation.creator), conversation);
+      }
+    });
+  },
+
+  conversation_status_updated({ id, status }, { conversations }) {
+    if (conversations.isKnown(id)) conversations.change(id, () => ({ status }));
+    else conversations.fetch(id);
+  },
+  CONVERSATION_SNOOZE_EVENT({ conversationId: id, status, snoozedTill }, { conversations }) {
+    if (conversations.isKnown(id)) conversations.change(id, () => ({ status, snoozedTill }));
+    else conversations.fetch(id);
+  },
+
+  conversation_priority_updated: ({ id }, { conversations }) => conversations.fetch(id),
+  conversation_tag_action: ({ id }, { conversations }) => conversations.fetch(id),
+  conversation_assignee_updated({ id, assignee }, inbox) {
+    inbox.conversations.fetch(id, (conversation) => {
+      const isForMe = assignee === agentIn(inbox.getState()).operatorId;
+      if (isForMe && !isOpen(id, inbox)) inbox.notify(assignmentNotice, conversation);
+    });
+  },
+
+  PRIVATE_NOTE_ADDED(note, inbox) {
+    const { conversations, getState, notify } = inbox;
+    const { conversationId: id, mentionUsers = [] } = note;
+    const { operatorId } = agentIn(getState());
+    if (!mentionUsers.some((user) => user.id === operatorId) || isOpen(id, inbox)) return;
+    if (!conversations.isKnown(id)) conversations.fetch(id);
+    conversations.whenHere(id, (conversation) => notify(mentionNotice(note), conversation));
+  },
+
+  CONVERSATIONS_PROPS_UPDATED({ conversationId, properties }, { conversations }) {
+    conversations.change(conversationId, () => ({ ...properties }));
+  },
+  USER_UNREAD_MESSAGES_COUNT_CONVERSATION({ id, userUnReadMessagesCount }, { conversations }) {
+    conversations.change(id, () => ({ userUnReadMessagesCount }));
+  },
+  AGENT_UNREAD_MESSAGES_COUNT_CONVERSATION({ id, agentUnReadMessagesCount }, { conversations }) {
+    conversations.change(id, () => ({ agentUnReadMessagesCount }));
+  },
+  CONVERSATION_TAGS_UPDATED({ id, tagsOfConversation: tags }, { conversations }) {
+    conversations.change(id, () => ({ tags }));
+  },
+  CONVERSATION_BULK_TAGS_UPDATE({ conversationIds, tags: added }, { conversations }) {
+    for (const id of conversationIds) {
+      conversations.change(id, ({ tags }) => ({ tags: [...new Set([...(tags ?? []), ...added])] }));
+    }
+  },
+  CONVERSATIONS_ARCHIVED_UPDATE({ conversationIds, status }, { conversations }) {
+    const isArchived = status === UPDATE_CONVERSATION_EVENT_TYPE_ARCHIVE_TYPE_ARCHIVED;
+    for (const id of conversationIds) conversations.change(id, () => ({ isArchived }));
+  },
+  CONVERSATIONS_MERGED({ mergeableConversationIds = [] }, { conversations }) {
+    conversations.remove(mergeableConversationIds);
+  },
+
+  CHANGE_CONVERSATIONS_CREATOR_BY_COOKIEID({ cookieId, newCreator }, { conversations }) {
+    const [first] = conversations.find((one) => String(one.cookieId) === String(cookieId));
+    if (first) conversations.change(first.id, () => startedBy(newCreator));
+  },
+  CHANGE_CONVERSATIONS_CREATOR_BY_PERSONID({ personIds = [], newCreator }, { conversations }) {
+    const [first] = conversations.find(({ creatorId = "" }) => personIds.includes(creatorId));
+    if (first) conversations.change(first.id, () => startedBy(newCreator));
+  },
+  UPDATE_LEAD: ({ id, properties }, { conversations }) =>
+    conversations.changeCustomer(id, properties),
+
+  AGENT_PROPERTIES_UPDATED(agent, { getState, dispatch }) {
+    if (agent.agentId !== agentIn(getState()).operatorId) return;
+    const { awayMode, canAcceptLiveChannels, canAcceptTicketChannels } = agent;
+    const settings = { awayMode, canAcceptLiveChannels, canAcceptTicketChannels };
+    const sent = Object.entries(settings).filter(([, value]) => value !== undefined);
+    if (sent.length) dispatch(modifyCurrentUser(Object.fromEntries(sent)));
+  },
+};
+
+export function handlersFor(inbox: LiveInbox): LiveEventHandlers {
+  const entries = Object.entries(handlers).map(([eventType, handle]) => [
+    eventType,
+    (data: never) => handle(data, inbox),
+  ]);
+  return Object.fromEntries(entries);
+}
+
+function withMessage(
+  { creator, lastUserMessageChannel, lastUserMessageTime }: InboxConversation,
+  message: LiveEventData["conversation_new_message_added"],
+): Partial<InboxConversation> {
+  const { mediaValue, createdAt, senderId, senderType, channel } = message;
+  return {
+    lastMessageText: mediaValue,
+    lastMessageTime: createdAt,
+    lastMessageSenderId: senderId,
+    lastMessageSenderType: senderType,
+    lastUserMessageChannel: channel ?? lastUserMessageChannel,
+    // The inbox can be sorted by these two as well.
+    lastUserMessageTime: senderType === MESSAGE_FROM_CUSTOMER ? createdAt : lastUserMessageTime,
+    updatedAt: createdAt,
+    creator: creator && { ...creator, lastSeen: createdAt },
+  };
+}
+
+function startedBy(creator: CreatorRecord | undefined): Partial<InboxConversation> {
+  if (!creator) return {};
+  return creator.type === TYPE_USER ? { creator, creatorId: creator.id } : { creator };
+}
+
+/** Counts a conversation that has come in, until the service counts again. */
+const countIn =
+  (dispatch: AppDispatch) =>
+  ({ status = "" }: ConversationRecord) => {
+    const customViewsid = status === STATUS_TYPE_OPEN_VALUE ? ALL_OPEN_VIEW.id : undefined;
+    dispatch(
+      modifyCount({ customViewsid, count: 1, operation: "+", currentViewCountsKey: status }),
+    );
+  };
+
+function agentIn({ auth: { token, users } }: RootState) {
+  const operatorId = token ? token.operatorId : "";
+  return { operatorId, record: users[operatorId] };
+}
+
+/** The conversation opened last: the agent sees what happens there. */
+function isOpen(id: string, { getState }: LiveInbox): boolean {
+  return getState().conversations.selectedConversation === id;
+}

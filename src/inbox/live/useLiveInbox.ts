@@ -1,0 +1,29 @@
+import { useEffect, useState } from "react";
+import { useStore } from "react-redux";
+import type { ConversationStatus } from "@/foundation/constants";
+import { navigationRef } from "@/foundation/navigation/navigationRef";
+import { useAppDispatch } from "@/store/hooks";
+import { useLiveEvents } from "@/store/live/liveEvents";
+import type { RootState } from "@/store/store";
+import type { ConversationMap } from "../conversationMap";
+import { handlersFor } from "./handlers";
+import { LiveConversations } from "./liveConversations";
+import { useDisplayNotification } from "./useDisplayNotification";
+import { refreshViewCounts } from "./viewCounts";
+
+/** Keeps the inbox's conversations up to date with what colleagues and customers do. */
+export function useLiveInbox(map: ConversationMap, status: ConversationStatus): void {
+  const { getState } = useStore<RootState>();
+  const dispatch = useAppDispatch();
+  const notify = useDisplayNotification();
+  const [conversations] = useState(() => new LiveConversations(map));
+  useEffect(() => () => conversations.stop(), [conversations]);
+
+  const refreshCounts = () => {
+    // Whoever reads a conversation does not see the numbers.
+    if (navigationRef.getCurrentRoute()?.name !== "Conversation") {
+      dispatch(refreshViewCounts(status));
+    }
+  };
+  useLiveEvents(handlersFor({ conversations, getState, dispatch, notify, refreshCounts }));
+}

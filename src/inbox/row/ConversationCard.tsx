@@ -1,0 +1,154 @@
+import { Pressable, StyleSheet, View } from "react-native";
+import { DETAILED_LAYOUT } from "@/foundation/constants";
+import { parseDateTime } from "@/foundation/dates";
+import { navigate } from "@/foundation/navigation/navigationRef";
+import type { ConversationRouteParams } from "@/foundation/navigation/routes";
+import type { ConversationRecord } from "@/foundation/records/conversation";
+import { colors, spacing } from "@/foundation/theme/tokens";
+import { AssigneeAvatar } from "@/foundation/ui/AssigneeAvatar";
+import { GetConversationIcon } from "@/foundation/ui/GetConversationIcon";
+import { SetSelectedConversation } from "@/store/conversations/conversationsSlice";
+import { useAppDispatch, useAppSelector } from "@/store/hooks";
+import { LastMessageLine } from "./LastMessageLine";
+import { BrandPill, DraftPill, OnlineBadge, PriorityStar } from "./RowBadges";
+import { RowStatusIndicator } from "./RowStatusIndicator";
+import { AssigneeLabel, CustomerName, LatestTime, SubjectLine, UserTypeLabel } from "./RowTexts";
+import { rowContent } from "./rowContent";
+import { rowHeight } from "./rowHeight";
+import { useMultiSelectConversations } from "./useMultiSelectConversations";
+
+interface ConversationCardProps
+  extends Pick<ConversationRouteParams, "setconversationData" | "setConversationAsRead"> {
+  item: ConversationRecord;
+  canMultiSelect?: boolean;
+}
+
+/** The row of a conversation in a list. */
+export function ConversationCard({
+  item,
+  setconversationData,
+  setConversationAsRead,
+  canMultiSelect = true,
+}: ConversationCardProps) {
+  const { id, creator, cookieId, type } = item;
+  const dispatch = useAppDispatch();
+  const { enableMultiSelect, toggleSelection } = useMultiSelectConversations();
+  const layout = useAppSelector(({ auth }) => auth.currentUser.layout);
+  const content = useAppSelector(({ auth, channels }) => rowContent(item, auth.config, channels));
+  const isMultiSelectActive = useAppSelector(
+    ({ conversationList }) => canMultiSelect && conversationList.multiSelectActive,
+  );
+  const isChecked = useAppSelector(
+    ({ conversationList }) => canMultiSelect && conversationList.selectedConversations.includes(id),
+  );
+  const { hasUnreadMessages } = content;
+
+  const open = () => {
+    dispatch(SetSelectedConversation(item));
+    navigate("Conversation", {
+      conversationData: item,
+      setconversationData,
+      setConversationAsRead,
+    });
+  };
+  const toggle = () => toggleSelection(id);
+
+  return (
+    <Pressable
+      testID="conversation-row"
+      accessibilityRole="button"
+      aria-selected={isChecked}
+      // The row shows that it is pressed before the work begins.
+      onPress={() => requestAnimationFrame(isMultiSelectActive ? toggle : open)}
+      onLongPress={canMultiSelect ? enableMultiSelect : undefined}
+      style={({ pressed }) => [
+        styles.row,
+        { height: rowHeight(layout) },
+        isChecked && styles.selected,
+        pressed && styles.pressed,
+      ]}
+    >
+      <View style={styles.customer}>
+        <View style={styles.line}>
+          <View style={styles.status}>
+            <RowStatusIndicator
+              isMultiSelectActive={isMultiSelectActive}
+              isChecked={isChecked}
+              onClickCheckbox={toggle}
+              hasUnreadMessages={hasUnreadMessages}
+              awaitingReply={content.awaitingReply}
+              isLiveChannel={content.isLiveChannel}
+            />
+          </View>
+          <View style={[styles.line, styles.filling]}>
+            <CustomerName hasUnreadMessages={hasUnreadMessages} style={styles.shrinking}>
+              {content.customerName}
+            </CustomerName>
+            <OnlineBadge creatorId={creator?.id} cookieId={cookieId} />
+            {content.hasDraft && <DraftPill />}
+          </View>
+          {content.isHighPriority && <PriorityStar />}
+          <LatestTime hasUnreadMessages={hasUnreadMessages}>
+            {parseDateTime(content.time)}
+          </LatestTime>
+        </View>
+        <UserTypeLabel hasUnreadMessages={hasUnreadMessages}>{content.userType}</UserTypeLabel>
+      </View>
+
+      <View style={styles.message}>
+        {content.subject !== "" && (
+          <SubjectLine hasUnreadMessages={hasUnreadMessages}>{content.subject}</SubjectLine>
+        )}
+        <View style={styles.line}>
+          <View style={styles.filling}>
+            <LastMessageLine
+              conversationId={id}
+              hasUnreadMessages={hasUnreadMessages}
+              lastMessageSenderName={content.lastMessageSenderName}
+              lastMessagesText={content.lastMessagesText}
+            />
+          </View>
+          <GetConversationIcon conversationType={type} size={16} />
+        </View>
+      </View>
+
+      {layout === DETAILED_LAYOUT && (
+        <View style={styles.line}>
+          <AssigneeAvatar
+            // A reused row would show the last agent's face until the next has loaded.
+            key={content.assigneeImage}
+            assineeImage={content.assigneeImage}
+            backgroundColor={content.assigneeColor}
+            conversationAssigneeName={content.assigneeName}
+          />
+          <AssigneeLabel style={styles.filling}>{content.assigneeName}</AssigneeLabel>
+          <BrandPill brandName={content.brandName} backgroundColor={content.brandColor} />
+        </View>
+      )}
+    </Pressable>
+  );
+}
+
+const STATUS_WIDTH = 36;
+
+const styles = StyleSheet.create({
+  row: {
+    justifyContent: "space-evenly",
+    paddingLeft: STATUS_WIDTH,
+    paddingRight: spacing.lg,
+    backgroundColor: colors.background,
+  },
+  selected: { backgroundColor: "rgba(230, 241, 255, 1)" },
+  pressed: { backgroundColor: "#f5f5f5" },
+  line: { flexDirection: "row", alignItems: "center", gap: spacing.sm },
+  customer: { gap: spacing.xxs },
+  status: {
+    position: "absolute",
+    left: -STATUS_WIDTH,
+    width: STATUS_WIDTH,
+    alignItems: "center",
+  },
+  shrinking: { flexShrink: 1 },
+  filling: { flex: 1 },
+  message: { gap: spacing.xs },
+});

@@ -1,0 +1,32 @@
+import { ActivityTag } from "@/foundation/ui/ActivityTag";
+import { useTypingInfo, useViewingInfo } from "@/store/live/usePresence";
+import { LastMessageContainer } from "./RowTexts";
+
+interface LastMessageLineProps {
+  conversationId: string;
+  hasUnreadMessages: boolean;
+  /** What stands before an agent's own message. */
+  lastMessageSenderName: string;
+  lastMessagesText: string;
+}
+
+/** What was said last, or what colleagues are doing there right now. */
+export function LastMessageLine({
+  conversationId,
+  hasUnreadMessages,
+  lastMessageSenderName,
+  lastMessagesText,
+}: LastMessageLineProps) {
+  const { showTypingIndicator, typingParticipants } = useTypingInfo(conversationId);
+  const { showViewingIndicator, viewingParticipants } = useViewingInfo(conversationId);
+  if (showTypingIndicator)
+    return <ActivityTag participants={typingParticipants} action="typing..." />;
+  if (showViewingIndicator)
+    return <ActivityTag participants={viewingParticipants} action="viewing" />;
+  return (
+    <LastMessageContainer hasUnreadMessages={hasUnreadMessages}>
+      {lastMessageSenderName}
+      {lastMessagesText}
+    </LastMessageContainer>
+  );
+}

@@ -1,0 +1,59 @@
+import { weakMapMemoize } from "@reduxjs/toolkit";
+import { Assignees } from "@/foundation/assignees";
+import { getBrandIdAndDetails, getRGBVals } from "@/foundation/brands/brands";
+import {
+  CONVERSATION_HIGH_PRIORITY,
+  getColorScheme,
+  MESSAGE_FROM_CUSTOMER,
+  MESSAGE_FROM_OPERATOR,
+} from "@/foundation/constants";
+import { getTextfromHTML } from "@/foundation/html/plainText";
+import { assigneeName, returnName, returnUserType } from "@/foundation/people";
+import type { ConversationRecord } from "@/foundation/records/conversation";
+import type { ChannelLists, WorkspaceConfig } from "@/foundation/records/workspace";
+import { readTime } from "./readTime";
+
+/** What a conversation's row shows, worked out once for each record. */
+export const rowContent = weakMapMemoize(
+  (
+    conversation: ConversationRecord,
+    config: WorkspaceConfig | undefined,
+    channels: Partial<ChannelLists> | undefined,
+  ) => {
+    const { creator, type = "", lastMessageSenderType, lastMessageSenderId } = conversation;
+    const assignee = assigneeName(conversation.assignee);
+    const { brandDetails } = getBrandIdAndDetails(conversation, config, channels);
+    const liveChannels = config?.["get/brand/single"]?.liveChannelsList ?? [];
+    return {
+      customerName: returnName(creator ?? {}),
+      userType: returnUserType(creator?.type).toUpperCase(),
+      time: readTime(conversation.lastMessageTime),
+      subject: preview(getTextfromHTML(conversation.subject)),
+      lastMessageSenderName:
+        lastMessageSenderType === MESSAGE_FROM_OPERATOR
+          ? `${assigneeName(lastMessageSenderId)}: `
+          : "",
+      lastMessagesText: preview(getTextfromHTML(conversation.lastMessageText).trim()),
+      hasUnreadMessages: Boolean(conversation.agentUnReadMessagesCount),
+      awaitingReply: lastMessageSenderType === MESSAGE_FROM_CUSTOMER,
+      isLiveChannel: liveChannels.includes(type),
+      isHighPriority: conversation.priority === CONVERSATION_HIGH_PRIORITY,
+      hasDraft: Boolean(conversation.draftSenderIds?.length),
+      assigneeName: assignee,
+      assigneeImage: Assignees.getImgUrl(conversation.assignee),
+      assigneeColor: getColorScheme(assignee).backgroundColor,
+      brandName: brandDetails?.brandName ?? "",
+      brandColor: `rgba(${getRGBVals(brandDetails)},0.7)`,
+    };
+  },
+);
+
+const MAX_LENGTH = 40;
+
+/** The beginning of a text, on one line. */
+function preview(text: string): string {
+  const line = text.replace(/[\r\n]/g, " ");
+  if (line.length <= MAX_LENGTH) return line;
+  // Half an emoji would be drawn as a question mark.
+  return `${line.slice(0, MAX_LENGTH).replace(/[\uD800-\uDBFF]$/, "")}...`;
+}

@@ -1,0 +1,63 @@
+import { expect, test, vi } from "vitest";
+import { createPagedSearch, type Found } from "./pagedSearch";
+
+/** Answers come when the test says so: the rows, or a failure. */
+function setUp() {
+  const asked: string[] = [];
+  const answers: ((rows: string[] | Error) => void)[] = [];
+  let found: Found<string> | undefined;
+  const search = createPagedSearch<string>(
+    (text, count) => {
+      asked.push(`${text} ${count}`);
+      return new Promise((resolve, reject) => {
+        answers.push((rows) => (rows instanceof Error ? reject(rows) : resolve(rows)));
+      });
+    },
+    (now) => {
+      found = now;
+    },
+  );
+  const answer = async (request: number, rows: string[] | Error) => {
+    answers[request]?.(rows);
+    await new Promise((resolve) => setTimeout(resolve));
+    return found;
+  };
+  return { search, asked, answer };
+}
+
+test("the text that was submitted last wins, whatever answer comes last", async () => {
+  const { search, answer } = setUp();
+  const first = search.search("ro");
+  search.search("rosa");
+  expect(await answer(1, ["Rosa"])).toMatchObject({ rows: ["Rosa"], isSearching: false });
+  expect(await answer(0, ["Robert"])).toMatchObject({ text: "rosa", rows: ["Rosa"] });
+  expect(await first).toBe(false);
+});
+
+test("pages are of the text of the rows, one at a time, and none comes after a new search", async () => {
+  vi.spyOn(console, "log").mockImplementation(() => {});
+  const { search, asked, answer } = setUp();
+  search.loadMore();
+  search.search("rosa");
+  search.loadMore();
+  await answer(0, ["a", "b"]);
+  search.loadMore();
+  search.loadMore();
+  expect(await answer(1, ["c"])).toMatchObject({ rows: ["a", "b", "c"], isLoadingMore: false });
+
+  search.search("omar");
+  expect(await answer(2, new Error("No network"))).toMatchObject({ hasFailed: true, text: "omar" });
+  search.loadMore();
+  expect(asked).toEqual(["rosa 0", "rosa 2", "omar 0", "rosa 3"]);
+
+  search.search("mia");
+  await answer(4, ["Mia"]);
+  expect(await answer(3, ["d"])).toMatchObject({ rows: ["Mia"], isLoadingMore: false });
+});
+
+test("results that were cleared away do not come back", async () => {
+  const { search, answer } = setUp();
+  search.search("rosa");
+  search.clear();
+  expect(await answer(0, ["Rosa"])).toMatchObject({ rows: [], isSearching: false });
+});

@@ -1,1 +1,0 @@
-export const newMessageId = (): string => crypto.randomUUID();
