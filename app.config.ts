@@ -28,7 +28,10 @@ const config: ExpoConfig = {
   },
   web: { bundler: "metro", output: "single", favicon: "./assets/images/app-icon.png" },
   plugins: [
-    ["expo-splash-screen", { image: "./assets/images/splash-icon.png", backgroundColor: "#ffffff" }],
+    [
+      "expo-splash-screen",
+      { image: "./assets/images/splash-icon.png", backgroundColor: "#ffffff" },
+    ],
     ["expo-notifications", { icon: "./assets/images/notification-icon.png", color: "#004e96" }],
     ["expo-secure-store", { configureAndroidBackup: false, faceIDPermission: false }],
     ...googlePlugin,

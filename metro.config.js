@@ -17,4 +17,11 @@ config.resolver.resolveRequest = (context, name, platform) => {
   return (resolve ?? context.resolveRequest)(context, target, platform);
 };
 
+// A module runs when it is first used: the start pays for the first screen alone.
+const options = config.transformer.getTransformOptions;
+config.transformer.getTransformOptions = async (...args) => {
+  const { transform, ...rest } = await options(...args);
+  return { ...rest, transform: { ...transform, inlineRequires: true } };
+};
+
 module.exports = config;

@@ -83,7 +83,7 @@ test("at the top new conversations show; further down the thumb keeps its row", 
   app,
 }) => {
   const { customerStarts, customerWrites } = app.demo.commands;
-  const [first, , , , , , , , ninth] = openConversations(app);
+  const { length: open, 0: first, 8: ninth } = openConversations(app);
   customerStarts({ text: "Hello?" });
   await expect(row(page, "Hello?")).toBeInViewport();
 
@@ -94,7 +94,7 @@ test("at the top new conversations show; further down the thumb keeps its row", 
   for (const { id: conversationId } of [first, ninth].flatMap((one) => one ?? [])) {
     customerWrites({ conversationId, text: "Still waiting" });
   }
-  await expect(row(page, "Still waiting").first()).toBeAttached();
+  await expect(button(page, `All (${open + 2})`)).toBeVisible();
   await page.waitForTimeout(300);
   expect(await heightOf(held)).toBe(height);
 });

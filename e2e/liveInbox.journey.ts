@@ -103,3 +103,31 @@ test("the numbers of the tabs are asked for once per burst", async ({ page, app 
   await page.waitForTimeout(600);
   expect(counts().length).toBeLessThanOrEqual(8);
 });
+
+test("after an outage nothing is missing and nothing stands there twice", async ({ page, app }) => {
+  await expect.poll(() => rows(page)).not.toEqual([]);
+  const written = openConversations(app).slice(0, 50).reverse();
+  app.demo.commands.network({ up: false });
+  for (const { id } of written) {
+    app.demo.commands.customerWrites({ conversationId: id, text: `Hello from ${id}` });
+    await page.waitForTimeout(80);
+  }
+  app.demo.commands.network({ up: true });
+
+  const last = written.at(-1)?.id ?? "";
+  await expectRow(page, 0, `Hello from ${last}`.slice(0, 40));
+  await expect
+    .poll(() => page.getByRole("button", { name: "All (" }).textContent())
+    .toContain(String(openConversations(app).length));
+  const seen = new Set<string>();
+  for (let i = 0; i < 30; i++) {
+    const onScreen = (await rows(page)).map(String);
+    expect(new Set(onScreen).size).toBe(onScreen.length);
+    for (const row of onScreen) seen.add(row);
+    await page.mouse.move(200, 500);
+    await page.mouse.wheel(0, 400);
+    await page.waitForTimeout(60);
+  }
+  const greetings = [...seen].filter((row) => row.includes("Hello from"));
+  expect(greetings).toHaveLength(written.length);
+});

@@ -8,7 +8,18 @@ jest.mock("react-native-worklets", () => jest.requireActual("react-native-workle
 jest.mock("react-native-reanimated/src/initializers", () => ({
   initializeReanimatedModule: () => {},
 }));
-jest.mock("react-native-reanimated", () => jest.requireActual("react-native-reanimated/mock"));
+jest.mock("react-native-reanimated", () => {
+  const mock = jest.requireActual<typeof import("react-native-reanimated")>(
+    "react-native-reanimated/mock",
+  );
+  // Gestures listen to shared values, and those of the mock cannot be listened to.
+  const listening = { addListener() {}, removeListener() {} };
+  const useSharedValue = <Value,>(initial: Value) =>
+    new Proxy(mock.useSharedValue(initial), {
+      get: (value, name) => Reflect.get(name in listening ? listening : value, name),
+    });
+  return { ...mock, useSharedValue };
+});
 
 jest.mock(
   "react-native-safe-area-context",
@@ -51,4 +62,12 @@ jest.mock("@react-native-google-signin/google-signin", () => ({
     revokeAccess: async () => null,
     signOut: async () => null,
   },
+}));
+
+jest.mock("@react-native-community/datetimepicker", () => ({ default: () => null }));
+
+jest.mock("expo-notifications", () => ({
+  AndroidImportance: { HIGH: 6 },
+  scheduleNotificationAsync: async () => "",
+  setNotificationChannelAsync: async () => null,
 }));

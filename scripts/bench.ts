@@ -87,17 +87,16 @@ async function close({ page }: SlowPage) {
   await page.context().close();
 }
 
+/** Both pages in turn, and the middle of their ratios: a machine is slower at some moments than others. */
 async function startRatio() {
-  const times = { app: [] as number[], bare: [] as number[] };
-  for (let i = 0; i < 7; i++) {
-    const bare = await openBarePage(10);
-    times.bare.push(await firstRowTime(bare));
-    await close(bare);
-    const inbox = await openInbox();
-    times.app.push(await firstRowTime(inbox));
-    await close(inbox);
+  const pairs: { app: number; bare: number }[] = [];
+  for (let i = 0; i < 15; i++) {
+    const [page, inbox] = [await openBarePage(10), await openInbox()];
+    pairs.push({ app: await firstRowTime(inbox), bare: await firstRowTime(page) });
+    await Promise.all([close(page), close(inbox)]);
   }
-  return { app: median(times.app), bare: median(times.bare) };
+  pairs.sort((a, b) => a.app / a.bare - b.app / b.bare);
+  return pairs[pairs.length >> 1] ?? { app: 0, bare: 1 };
 }
 
 /** Milliseconds of work for one message of a customer. */

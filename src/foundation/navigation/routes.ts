@@ -1,5 +1,6 @@
 import type { NavigatorScreenParams } from "@react-navigation/native";
 import type { ConversationRecord } from "../records/conversation";
+import type { ViewRecord } from "../records/view";
 
 /** Parameters of "VerifyCode". They hold a password: no report may carry them. */
 export interface VerifyCodeParams {
@@ -20,6 +21,12 @@ export interface ConversationRouteParams {
   conversationData?: ConversationRecord;
   setconversationData?: UpdateConversations;
   setConversationAsRead?: (conversationId: string) => void;
+}
+
+export interface FiltersModalParams {
+  /** Filters the inbox, or makes or edits a view. */
+  mode: "filters" | "new-view";
+  viewData?: ViewRecord;
 }
 
 export type AuthRoutes = {
@@ -51,7 +58,7 @@ export type RootRoutes = {
   Main: NavigatorScreenParams<HomeRoutes> | undefined;
   UpdateScreen: undefined;
   CodePushUpdate: undefined;
-  FiltersModal: undefined;
+  FiltersModal: FiltersModalParams | undefined;
   OrderModal: undefined;
   EditorModal: undefined;
   MultiStepMacroModal: undefined;

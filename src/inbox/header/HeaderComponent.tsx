@@ -105,7 +105,7 @@ function FilterAndSort() {
         iconName="filter"
         label="Filter"
         showIndicator={hasCustomFilters}
-        onPress={() => navigate("FiltersModal")}
+        onPress={() => navigate("FiltersModal", { mode: "filters" })}
       />
       <View style={styles.split} />
       <SortOrFilterButton

@@ -1,3 +1,4 @@
+import type { ReactNode } from "react";
 import { StyleSheet, View } from "react-native";
 import Animated from "react-native-reanimated";
 import { colors, radii, spacing } from "@/foundation/theme/tokens";
@@ -17,8 +18,8 @@ interface ListFooterProps {
 
 /** What stands under the rows, or in their place. */
 export function ListFooter({ paging, isEmpty, onTryAgain }: ListFooterProps) {
-  if (paging.isLoading)
-    return isEmpty ? <Skeleton /> : <Spinner size="large" style={styles.more} />;
+  if (paging.isLoading && isEmpty) return <Skeleton />;
+  if (paging.isLoading) return <Spinner size="large" style={styles.more} />;
   if (paging.hasFailed) {
     return (
       <Notice icon="cloud-offline-outline" text="The conversations could not be loaded">
@@ -32,7 +33,7 @@ export function ListFooter({ paging, isEmpty, onTryAgain }: ListFooterProps) {
 interface NoticeProps {
   icon: GlyphName;
   text: string;
-  children?: React.ReactNode;
+  children?: ReactNode;
 }
 
 function Notice({ icon, text, children }: NoticeProps) {

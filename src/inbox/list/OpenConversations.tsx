@@ -3,9 +3,11 @@ import { useState } from "react";
 import { StyleSheet, View } from "react-native";
 import { useSharedValue } from "react-native-reanimated";
 import type { ConversationStatus, InboxTab } from "@/foundation/constants";
+import { useComponentSize } from "@/foundation/ui/useComponentSize";
 import { useAppSelector } from "@/store/hooks";
 import { useRowActions } from "../actions/useRowActions";
 import type { ConversationMap, InboxConversation } from "../conversationMap";
+import { rowHeight } from "../row/rowHeight";
 import { FloatingButtons } from "./FloatingButtons";
 import { InboxRow } from "./InboxRow";
 import { ListFooter } from "./ListFooter";
@@ -33,18 +35,32 @@ type Item = typeof TOP | InboxConversation;
 const keyOf = (item: Item) => (item === TOP ? TOP : `${item.id} ${item.lastMessageTime}`);
 const typeOf = (item: Item) => (item === TOP ? TOP : "row");
 
+/**
+ * How far beyond the screen rows are drawn. Together with it that makes a number of whole rows: then one
+ * comes as another goes, and the list draws itself once for each, not twice.
+ */
+function drawDistance(screen: number, row: number): number {
+  const rows = Math.ceil((screen + 2 * SMALLEST_DISTANCE) / row);
+  return (rows * row - screen) / 2;
+}
+
+const SMALLEST_DISTANCE = 200;
+
 /** The conversations of one status and tab, loaded page by page. */
 export function OpenConversations({ map, status, activeTab }: OpenConversationsProps) {
+  // In this order: what another choice has taken out of the map is not put into its new order first.
+  const pages = usePages(map, status, activeTab);
   const rows = useConversationRows(map, status);
-  const pages = usePages(map, status, activeTab, rows.length);
   const { sheets, ...operations } = useRowActions(map);
   // These stay the same; the record around them does not, and would have every row drawn again.
   const [actions] = useState(operations);
+  const layout = useAppSelector(({ auth }) => auth.currentUser.layout);
+  const [size, onLayout] = useComponentSize();
   const isSelecting = useAppSelector(({ conversationList }) => conversationList.multiSelectActive);
   const [openRow] = useState(createOpenRow);
   const canSwipe = useSharedValue(true);
   return (
-    <View style={styles.list}>
+    <View onLayout={onLayout} style={styles.list}>
       <FlashList<Item>
         data={[TOP, ...rows]}
         keyExtractor={keyOf}
@@ -64,7 +80,7 @@ export function OpenConversations({ map, status, activeTab }: OpenConversationsP
         }
         onEndReached={pages.loadMore}
         onEndReachedThreshold={0.2}
-        drawDistance={250}
+        drawDistance={drawDistance(size?.height ?? 0, rowHeight(layout))}
         onScrollBeginDrag={() => {
           canSwipe.set(false);
           openRow.close();

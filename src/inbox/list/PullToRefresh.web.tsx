@@ -48,7 +48,7 @@ export function PullToRefresh({ refreshing, onRefresh, children }: PullToRefresh
     // Upwards or sideways the finger scrolls or swipes.
     if (!pulled && (down < 0 || Math.abs(x - start.current.x) > down)) start.current = undefined;
     // The list follows ever more slowly.
-    else setPulled(2 * ROOM * (1 - Math.exp(-Math.max(0, down) / (4 * ROOM))));
+    else setPulled(2 * ROOM * (1 - Math.exp(-Math.max(0, down) / (3 * ROOM))));
   };
   const onTouchEnd = () => {
     start.current = undefined;

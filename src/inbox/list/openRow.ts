@@ -4,7 +4,7 @@ import type { SwipeableMethods } from "react-native-gesture-handler/ReanimatedSw
 export interface OpenRow {
   open(row: SwipeableMethods | null): void;
   close(): void;
-  /** The row now shows another conversation, whose actions nobody has asked for. */
+  /** The list gives the row to another conversation: it closes at once. */
   reuse(row: SwipeableMethods | null): void;
 }
 

@@ -20,8 +20,11 @@ export function useConversationRows(
       sortBy,
       (one) => one.status === status && (showsArchived || !one.isArchived),
     );
+    let shown: InboxConversation[] | undefined;
     const show = (changed: Iterable<string>) => {
       const conversationData = arrange(map.get(), changed);
+      if (conversationData === shown) return;
+      shown = conversationData;
       // The store takes what is frozen as it is, and would freeze thousands of rows one by one.
       setRows(Object.freeze(conversationData));
       dispatch(setConversationData({ status, conversationData }));

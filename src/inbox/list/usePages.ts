@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useState } from "react";
+import { useStore } from "react-redux";
 import {
   CONVERSATION_FETCH_ERROR,
   type ConversationStatus,
@@ -6,18 +7,15 @@ import {
 } from "@/foundation/constants";
 import { renderToast } from "@/foundation/toasts";
 import { useAppDispatch, useAppSelector } from "@/store/hooks";
+import type { RootState } from "@/store/store";
 import type { ConversationMap } from "../conversationMap";
 import { refreshViewCounts } from "../live/viewCounts";
 import { createPager, type Paging } from "./pager";
 
 /** Loads the conversations of a list into the map, with the numbers of the tabs beside them. */
-export function usePages(
-  map: ConversationMap,
-  status: ConversationStatus,
-  tab: InboxTab,
-  /** How many rows are shown. */
-  count: number,
-) {
+export function usePages(map: ConversationMap, status: ConversationStatus, tab: InboxTab) {
+  const { getState } = useStore<RootState>();
+  const countRows = () => getState().inbox[status].length;
   const dispatch = useAppDispatch();
   const filters = useAppSelector((state) => state.filters.selectedFilters);
   const sortBy = useAppSelector((state) => state.filters.sortBy);
@@ -42,7 +40,7 @@ export function usePages(
 
   const refresh = useEffectEvent(async () => {
     // Nobody has asked for it, so nobody is told that it did not work.
-    await pager.refresh(count).catch(() => {});
+    await pager.refresh(countRows()).catch(() => {});
     dispatch(refreshViewCounts(status));
   });
   useEffect(() => {
@@ -51,12 +49,12 @@ export function usePages(
 
   return {
     paging,
-    loadMore: () => pager.loadMore(count),
+    loadMore: () => pager.loadMore(countRows()),
     isRefreshing,
     /** The agent has pulled the list down. */
     async onRefresh() {
       setIsRefreshing(true);
-      await pager.refresh(count).catch(() => renderToast(CONVERSATION_FETCH_ERROR));
+      await pager.refresh(countRows()).catch(() => renderToast(CONVERSATION_FETCH_ERROR));
       setIsRefreshing(false);
       dispatch(refreshViewCounts(status));
     },

@@ -56,6 +56,12 @@ const SECOND_LOADS: Load[] = [
   fetchMacros,
 ];
 
+/**
+ * With a cached workspace the tabs are open already, and what the agent waits for is the first
+ * conversations: they have the line for themselves this long.
+ */
+const HEAD_START_MS = 500;
+
 export const init = loadAction(
   "startup/init",
   async (
@@ -64,8 +70,8 @@ export const init = loadAction(
   ): Promise<boolean> => {
     const loadAll = (loads: Load[]) => Promise.all(loads.map((load) => dispatch(load())));
 
-    const first = loadAll(FIRST_LOADS);
-    if (!getState().auth.config || options?.switchingTenant) await first;
+    const isCached = getState().auth.config !== undefined && !options?.switchingTenant;
+    if (!isCached) await loadAll(FIRST_LOADS);
     // The next session has a load of its own; this one's outcome is dropped.
     if (!isCurrent()) return false;
 
@@ -82,6 +88,11 @@ export const init = loadAction(
       ),
     );
 
+    if (isCached) {
+      await new Promise((resolve) => setTimeout(resolve, HEAD_START_MS));
+      if (!isCurrent()) return false;
+      loadAll(FIRST_LOADS);
+    }
     await loadAll(SECOND_LOADS);
     return true;
   },
