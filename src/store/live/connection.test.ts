@@ -8,6 +8,7 @@ const { Socket } = await import("./socket");
 
 const conversationId = "conversation-1";
 const refreshes = () => store.getState().system.triggertRefresh;
+const dispatch = vi.spyOn(store, "dispatch");
 const connect = () => connectLiveEvents(store.getState().auth.token as AuthToken, store.dispatch);
 const connected = () => vi.waitFor(() => expect(Socket.socket?.connected).toBe(true));
 
@@ -23,17 +24,15 @@ test("a renewed session relays every event once and loads what came between", as
   await connected();
   expect(refreshes()).toBe(1);
 
-  const changes = vi.fn();
-  const unsubscribe = store.subscribe(changes);
+  dispatch.mockClear();
   demo.commands.emit({ event: "CONVERSATIONS_MERGED", data: {} });
   demo.commands.emit({ event: "CONVERSATION_ACTION_OCCURRED", data: {} });
   demo.commands.visitor({ cookieId: "visitor-1", online: true });
   await vi.waitFor(() =>
     expect(store.getState().cookieOnlineStatus.onlineStatus).toHaveProperty("visitor-1", true),
   );
-  expect(changes).toHaveBeenCalledTimes(2);
+  expect(dispatch).toHaveBeenCalledTimes(2);
   expect(store.getState().webhookEvent.eventType).toBe("CONVERSATIONS_MERGED");
-  unsubscribe();
   disconnect();
   expect(Socket.socket).toBeUndefined();
 });

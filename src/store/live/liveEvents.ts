@@ -1,4 +1,4 @@
-import { createSlice, type PayloadAction } from "@reduxjs/toolkit";
+import { createSlice, type PayloadAction, prepareAutoBatched } from "@reduxjs/toolkit";
 import { useEffect, useEffectEvent } from "react";
 import type { AppDispatch } from "../store";
 import type { LiveEventData } from "./liveEventData";
@@ -16,7 +16,11 @@ const webhookEvent = createSlice({
   name: "webhookEvent",
   initialState: {} as Partial<LiveEvent>,
   reducers: {
-    triggerWebhookEvent: (_, { payload }: PayloadAction<LiveEvent>) => payload,
+    // Hundreds may come at once: who draws the state is told once a frame.
+    triggerWebhookEvent: {
+      reducer: (_, { payload }: PayloadAction<LiveEvent>) => payload,
+      prepare: prepareAutoBatched<LiveEvent>(),
+    },
   },
 });
 
