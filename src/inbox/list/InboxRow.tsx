@@ -44,7 +44,8 @@ const EDGE = { left: -30, right: -30 };
 
 function SwipeableRow({ map, actions, openRow, canSwipe }: RowSurroundings) {
   const row = useRef<SwipeableMethods>(null);
-  // Most rows are never swiped: the actions come with the first touch.
+  // Most rows are never swiped: the actions come with the first touch. Until then there is nothing
+  // coloured behind the row, which would show as a line where its edge falls between two pixels.
   const [isSwiped, setIsSwiped] = useState(false);
   const close = () => row.current?.close();
   return (
@@ -116,8 +117,8 @@ function Card({ map, actions, onReuse }: CardProps) {
 
 const styles = StyleSheet.create({
   actions: { flexDirection: "row" },
-  left: { width: 96, backgroundColor: "#004E96" },
-  right: { width: 228, backgroundColor: "#AEAEAE" },
+  left: { width: 96 },
+  right: { width: 228 },
   divider: {
     position: "absolute",
     left: 0,
