@@ -151,8 +151,9 @@ async function memoryGrowth() {
 
 async function openAndLeave(page: Page) {
   await page.getByTestId("conversation-row").nth(2).click();
-  await page.getByRole("button", { name: "Back" }).click();
-  await page.getByRole("button", { name: "Back" }).waitFor({ state: "detached" });
+  const back = page.getByRole("button", { name: "Back", exact: true });
+  await back.click();
+  await back.waitFor({ state: "detached" });
 }
 
 async function scrolling(open: () => Promise<SlowPage>) {
@@ -166,43 +167,48 @@ async function scrolling(open: () => Promise<SlowPage>) {
   return median(shares);
 }
 
+const number = (value: number, digits = 0) => value.toFixed(digits);
+
+function report(what: string, measured: string, atMost: string, from = "") {
+  console.log(`${what}: ${measured} (at most ${atMost})${from && `, from ${from}`}`);
+}
+
 const start = await startRatio();
+report(
+  "Warm start to the first row, over the bare page",
+  number(start.app / start.bare, 2),
+  "1.5",
+  `${number(start.app)} and ${number(start.bare)} ms`,
+);
+
 const event = { many: await eventCost(5000), few: await eventCost(50) };
+report(
+  "One live event with 5,000 conversations, over 50",
+  number(event.many / event.few, 2),
+  "1.5",
+  `${number(event.many, 1)} and ${number(event.few, 1)} ms`,
+);
+
 const frames = {
   app: await scrolling(() => openInbox(2000)),
   bare: await scrolling(() => openBarePage(2000)),
 };
-const block = await longestBlock();
-const memory = await memoryGrowth();
+report(
+  "Late frames while scrolling, above the bare page",
+  `${number(frames.app - frames.bare, 1)} points`,
+  "5",
+  `${number(frames.app, 1)} and ${number(frames.bare, 1)} %`,
+);
 
-const number = (value: number, digits = 0) => value.toFixed(digits);
-console.table({
-  "warm start to the first row, over the bare page": {
-    measured: number(start.app / start.bare, 2),
-    "at most": "1.5",
-    from: `${number(start.app)} ms, ${number(start.bare)} ms`,
-  },
-  "one live event with 5,000 conversations, over 50": {
-    measured: number(event.many / event.few, 2),
-    "at most": "1.5",
-    from: `${number(event.many, 1)} ms, ${number(event.few, 1)} ms`,
-  },
-  "late frames while scrolling, above the bare page": {
-    measured: `${number(frames.app - frames.bare, 1)} points`,
-    "at most": "5 points",
-    from: `${number(frames.app, 1)} %, ${number(frames.bare, 1)} %`,
-  },
-  "longest block in a burst of 500 events": {
-    measured: `${number(block)} ms`,
-    "at most": "100 ms",
-    from: "",
-  },
-  "memory after 50 conversations, over 5": {
-    measured: number(memory.after50 / memory.after5, 2),
-    "at most": "1.1",
-    from: `${number(memory.after50, 1)} MB, ${number(memory.after5, 1)} MB`,
-  },
-});
+report("Longest block in a burst of 500 events", `${number(await longestBlock())} ms`, "100 ms");
+
+const memory = await memoryGrowth();
+report(
+  "Memory after 50 conversations, over 5",
+  number(memory.after50 / memory.after5, 2),
+  "1.1",
+  `${number(memory.after50, 1)} and ${number(memory.after5, 1)} MB`,
+);
 
 await browser.close();
 await Promise.all([app.close(), bare.close()]);
