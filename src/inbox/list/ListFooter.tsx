@@ -1,11 +1,9 @@
-import type { ReactNode } from "react";
 import { StyleSheet, View } from "react-native";
 import Animated from "react-native-reanimated";
 import { colors, radii, spacing } from "@/foundation/theme/tokens";
-import { AppIcon, type GlyphName } from "@/foundation/ui/AppIcon";
 import { GenericVmButton } from "@/foundation/ui/GenericVmButton";
+import { ListNotice } from "@/foundation/ui/ListNotice";
 import { Spinner } from "@/foundation/ui/Spinner";
-import { Text } from "@/foundation/ui/Text";
 import { useAppSelector } from "@/store/hooks";
 import { rowHeight } from "../row/rowHeight";
 import type { Paging } from "./pager";
@@ -22,30 +20,12 @@ export function ListFooter({ paging, isEmpty, onTryAgain }: ListFooterProps) {
   if (paging.isLoading) return <Spinner size="large" style={styles.more} />;
   if (paging.hasFailed) {
     return (
-      <Notice icon="cloud-offline-outline" text="The conversations could not be loaded">
+      <ListNotice icon="cloud-offline-outline" text="The conversations could not be loaded">
         <GenericVmButton title="Try again" buttonStyle="outlined" onPress={onTryAgain} />
-      </Notice>
+      </ListNotice>
     );
   }
-  return isEmpty ? <Notice icon="checkmark-done-outline" text="No conversations here" /> : null;
-}
-
-interface NoticeProps {
-  icon: GlyphName;
-  text: string;
-  children?: ReactNode;
-}
-
-function Notice({ icon, text, children }: NoticeProps) {
-  return (
-    <View accessibilityRole="alert" style={styles.notice}>
-      <AppIcon name={icon} size={40} color={colors.placeholder} />
-      <Text color={colors.textMuted} align="center">
-        {text}
-      </Text>
-      {children}
-    </View>
-  );
+  return isEmpty ? <ListNotice icon="checkmark-done-outline" text="No conversations here" /> : null;
 }
 
 const breathe = {
@@ -72,7 +52,6 @@ function Skeleton() {
 
 const styles = StyleSheet.create({
   more: { paddingVertical: spacing.xl },
-  notice: { alignItems: "center", gap: spacing.md, paddingVertical: 72 },
   row: {
     justifyContent: "space-evenly",
     paddingLeft: spacing.xxl,

@@ -2,11 +2,11 @@ import { FlashList } from "@shopify/flash-list";
 import { StyleSheet, View } from "react-native";
 import { colors, spacing, touchTarget } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
+import { ListNotice } from "@/foundation/ui/ListNotice";
 import { Tappable } from "@/foundation/ui/Tappable";
 import { Span, Text } from "@/foundation/ui/Text";
 import { useAppDispatch, useAppSelector } from "@/store/hooks";
 import { type PreviousSearch, resetPreviousSearch } from "@/store/screens/searchSlice";
-import { SearchNotice } from "./SearchOutcome";
 
 /** What the agent has searched for, the oldest first. */
 export function RecentSearches({ onPress }: { onPress: (search: PreviousSearch) => void }) {
@@ -20,7 +20,7 @@ export function RecentSearches({ onPress }: { onPress: (search: PreviousSearch) 
       keyboardDismissMode="on-drag"
       ItemSeparatorComponent={Divider}
       ListEmptyComponent={
-        <SearchNotice icon="search" text="Search by customer, subject or message" />
+        <ListNotice icon="search" text="Search by customer, subject or message" />
       }
       ListHeaderComponent={
         searches.length === 0 ? null : (

@@ -1,8 +1,5 @@
-import { StyleSheet, View } from "react-native";
-import { colors, spacing } from "@/foundation/theme/tokens";
-import { AppIcon, type GlyphName } from "@/foundation/ui/AppIcon";
 import { GenericVmButton } from "@/foundation/ui/GenericVmButton";
-import { Text } from "@/foundation/ui/Text";
+import { ListNotice } from "@/foundation/ui/ListNotice";
 import type { Found } from "./pagedSearch";
 
 interface SearchOutcomeProps {
@@ -17,36 +14,14 @@ export function SearchOutcome({ found, text, onTryAgain }: SearchOutcomeProps) {
   if (found.isSearching || found.text !== text) return null;
   if (found.hasFailed) {
     return (
-      <SearchNotice icon="cloud-offline-outline" text="The search did not work">
+      <ListNotice icon="cloud-offline-outline" text="The search did not work">
         <GenericVmButton
           title="Try again"
           buttonStyle="outlined"
           onPress={() => onTryAgain(text)}
         />
-      </SearchNotice>
+      </ListNotice>
     );
   }
-  return found.rows.length ? null : <SearchNotice icon="search" text="No Results Found" />;
+  return found.rows.length ? null : <ListNotice icon="search" text="No Results Found" />;
 }
-
-interface SearchNoticeProps {
-  icon: GlyphName;
-  text: string;
-  children?: React.ReactNode;
-}
-
-export function SearchNotice({ icon, text, children }: SearchNoticeProps) {
-  return (
-    <View accessibilityRole="alert" style={styles.notice}>
-      <AppIcon name={icon} size={40} color={colors.placeholder} />
-      <Text color={colors.textMuted} align="center">
-        {text}
-      </Text>
-      {children}
-    </View>
-  );
-}
-
-const styles = StyleSheet.create({
-  notice: { alignItems: "center", gap: spacing.md, padding: spacing.xxl },
-});
