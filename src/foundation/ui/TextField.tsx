@@ -79,7 +79,8 @@ const styles = StyleSheet.create({
     flexDirection: "row",
     alignItems: "center",
     flexShrink: 1,
-    minHeight: touchTarget,
+    // A button that appears within the border must not make it higher.
+    minHeight: touchTarget + 2,
     borderWidth: 1,
     borderRadius: radii.sm,
     backgroundColor: colors.background,
