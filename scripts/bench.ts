@@ -169,9 +169,12 @@ async function scrolling(open: () => Promise<SlowPage>) {
 
 const number = (value: number, digits = 0) => value.toFixed(digits);
 
+const table: Record<string, { measured: string; "at most": string; from: string }> = {};
 function report(what: string, measured: string, atMost: string, from = "") {
-  console.log(`${what}: ${measured} (at most ${atMost})${from && `, from ${from}`}`);
+  table[what] = { measured, "at most": atMost, from };
 }
+// Also where a later measurement fails.
+process.on("exit", () => console.table(table));
 
 const start = await startRatio();
 report(
