@@ -8,7 +8,7 @@ const common = {
 };
 
 module.exports = {
-  testTimeout: 60000,
+  testTimeout: 300_000,
   projects: ["ios", "android"].map((platform) => ({
     ...common,
     displayName: platform,

@@ -5,11 +5,17 @@
 import { createServer, type Server } from "node:http";
 import type { AddressInfo } from "node:net";
 import { afterAll, beforeAll, expect, test } from "@jest/globals";
-import { fireEvent, render, screen } from "@testing-library/react-native";
+import { configure, fireEvent, render, screen } from "@testing-library/react-native";
 import { createDemo } from "../demo/server";
 
 const demo = createDemo();
 let server: Server;
+let App: typeof import("../src/app/App").App;
+
+/** With an empty cache the app and its libraries are compiled first, which may take minutes. */
+const COMPILE_TIME = 15 * 60_000;
+// Some of them only when a screen first uses them.
+configure({ asyncUtilTimeout: 60_000 });
 
 beforeAll(async () => {
   server = createServer((request, response) => demo.handle(request, response));
@@ -17,7 +23,9 @@ beforeAll(async () => {
   await new Promise<void>((resolve) => server.listen(0, resolve));
   const origin = `http://localhost:${(server.address() as AddressInfo).port}`;
   for (const name of ["WS", "API", "AI", "APP"]) process.env[`EXPO_PUBLIC_${name}_ORIGIN`] = origin;
-});
+  // The settings are read as it loads.
+  ({ App } = require("../src/app/App"));
+}, COMPILE_TIME);
 
 afterAll(async () => {
   await demo.close();
@@ -26,7 +34,6 @@ afterAll(async () => {
 });
 
 test("an agent signs in, sees the tabs and signs out", async () => {
-  const { App } = require("../src/app/App") as typeof import("../src/app/App");
   await render(<App />);
 
   await fireEvent.changeText(await screen.findByLabelText("Email"), "ann@demo.test");
