@@ -1,4 +1,11 @@
 import dayjs from "dayjs";
+import type { Time } from "./records/conversation";
+
+/** Milliseconds, however a service or event wrote the time: also as digits or in ISO 8601. */
+export function readTime(time: Time | undefined): number {
+  const milliseconds = Number(time);
+  return Number.isNaN(milliseconds) ? Date.parse(String(time)) : milliseconds;
+}
 
 /** The time label of a list row: the hour today, the day this year, the full date before. */
 export function parseDateTime(time: Date | number | null | undefined): string {

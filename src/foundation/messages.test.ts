@@ -9,6 +9,8 @@ import type { ConversationMessage } from "./records/message";
 
 const item = (message: Partial<ConversationMessage>, type = "text") => ({
   type,
+  _id: "m",
+  user: { _id: 2 as const },
   otherDetails: { id: "m", conversationId: "c", type, ...message },
   conversationDetails: { id: "c", from: "A" },
 });

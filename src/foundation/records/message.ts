@@ -137,10 +137,41 @@ export interface ConversationMessage {
   instaActions?: DraftAction[];
 }
 
+/** The key of a stored file, or a file of the device that is not uploaded yet. */
+export type Attachment = string | { name: string };
+
+/** What a timeline is made of: a stored message, or one that the agent has just written. */
+export interface TimelineMessage extends Omit<ConversationMessage, "attachments"> {
+  attachments?: Attachment[];
+  isPending?: boolean;
+  status?: string;
+  sendEmailFrom?: string;
+  /** The service's id of a message that stands in the timeline under the app's own. */
+  idFromServer?: string;
+}
+
+/** The message that a reply answers. */
+export type QuotedMessage = TimelineMessage & { isPvnReply?: boolean };
+
 /** An entry of a conversation's timeline. */
 export interface ChatItem {
+  /** The message's id; the channel header alone has a number. */
+  _id: string | number;
+  text?: string;
   type: string;
+  mediaType?: string;
+  createdAt?: Date;
+  attachments?: Attachment[];
+  /** The side: 1 is the agents' and the bot's, 2 the customer's, 0 the system's. */
+  user: { _id: 0 | 1 | 2; name?: string; avatar?: string | null };
   /** The message it was made from. */
-  otherDetails?: ConversationMessage;
+  otherDetails?: TimelineMessage;
   conversationDetails?: ConversationRecord;
+  isPending?: boolean;
+  /** "pending", "success" or "error"; it follows the send queues. */
+  status?: string;
+  /** Drawn as a line of activity, not as a bubble. */
+  system?: boolean;
+  /** The later activities that are folded under this one, the newest first. */
+  children?: ChatItem[];
 }

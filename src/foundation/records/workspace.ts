@@ -42,6 +42,7 @@ export interface BrandRecord {
   brandColor?: string;
   liveChannelsList?: string[];
   premiumFeatures?: { undoMessage?: boolean };
+  taskbotProfile?: { taskbotName?: string };
   [field: string]: unknown;
 }
 

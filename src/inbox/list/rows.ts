@@ -1,6 +1,6 @@
 import { MESSAGE_FROM_CUSTOMER, type SortingType, sortBy } from "@/foundation/constants";
+import { readTime } from "@/foundation/dates";
 import type { Conversations, InboxConversation } from "../conversationMap";
-import { readTime } from "../row/readTime";
 
 /** Each ends with the id: in an order without ties a conversation has one place. */
 const ORDERS = {

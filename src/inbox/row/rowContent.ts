@@ -7,11 +7,11 @@ import {
   MESSAGE_FROM_CUSTOMER,
   MESSAGE_FROM_OPERATOR,
 } from "@/foundation/constants";
+import { readTime } from "@/foundation/dates";
 import { getTextfromHTML } from "@/foundation/html/plainText";
 import { assigneeName, returnName, returnUserType } from "@/foundation/people";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { ChannelLists, WorkspaceConfig } from "@/foundation/records/workspace";
-import { readTime } from "./readTime";
 
 /** What a conversation's row shows, worked out once for each record. */
 export const rowContent = weakMapMemoize(

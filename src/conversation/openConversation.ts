@@ -1,0 +1,183 @@
+import { useSyncExternalStore } from "react";
+import { Assignees } from "@/foundation/assignees";
+import { getBrandIdAndDetails } from "@/foundation/brands/brands";
+import {
+  CONVERSATION_TYPE_CONTACT_FORM,
+  CONVERSATION_TYPE_MESSENGER_AND_EMAIL,
+  MESSAGE_FROM_OPERATOR,
+  TASK_BOT,
+  YOTPO_PRIVATE_COMMENT,
+} from "@/foundation/constants";
+import type { UpdateConversations } from "@/foundation/navigation/routes";
+import { returnName } from "@/foundation/people";
+import type { ConversationRecord } from "@/foundation/records/conversation";
+import type { ChatItem, QuotedMessage, TimelineMessage } from "@/foundation/records/message";
+import type { BrandRecord } from "@/foundation/records/workspace";
+import type { AppDispatch, RootState } from "@/store/store";
+import { messageFormatter } from "@/timeline/messageFormatter";
+
+export interface ConversationState {
+  conversationDetails: ConversationRecord;
+
+  /** The newest first. */
+  messages: ChatItem[];
+  loadingMessages: boolean;
+  /** Something has come in since the agent last saw the newest end. */
+  newMessageIndicator: boolean;
+
+  /** The message that the agent is answering. */
+  replyObj?: QuotedMessage;
+  /** The composer writes a private note. */
+  isPrivate: boolean;
+  currentChannel: string;
+  /** The composer fills the screen. */
+  isFull: boolean;
+  /** The popover of the special keys. */
+  isPopoverVisible: boolean;
+  /** A message has just left the composer, which shrinks for it. */
+  isJustSent: boolean;
+
+  /** The picker that lies over the screen. */
+  activeActionType?: "macro" | "tag" | "assign";
+  /** "users" or "teams" leaves the others out of the assignee picker. */
+  assignmentTypeModal?: string;
+
+  closingConversation: boolean;
+  isChangingPriority: boolean;
+  /** A close was refused: the forms mark what is missing. */
+  showError: boolean;
+}
+
+interface Surroundings {
+  dispatch: AppDispatch;
+  getState: () => RootState;
+  /** Changes the list that has opened the conversation. */
+  setconversationData?: UpdateConversations;
+}
+
+/**
+ * The conversation on screen. Timeline, sending, changes and live events all read and change this one
+ * state, so none works on a stale copy. What is under way may go on after the screen has closed.
+ */
+export class OpenConversation {
+  readonly id: string;
+  readonly dispatch: AppDispatch;
+  readonly getState: () => RootState;
+  readonly setconversationData?: UpdateConversations;
+  /** Until the agent leaves it. */
+  isOnScreen = true;
+
+  private state: ConversationState;
+  private readonly listeners = new Set<() => void>();
+
+  constructor(conversationDetails: ConversationRecord, surroundings: Surroundings) {
+    this.id = conversationDetails.id;
+    this.dispatch = surroundings.dispatch;
+    this.getState = surroundings.getState;
+    this.setconversationData = surroundings.setconversationData;
+    this.state = {
+      conversationDetails,
+      messages: [],
+      loadingMessages: false,
+      newMessageIndicator: false,
+      isPrivate: false,
+      currentChannel: firstChannel(conversationDetails),
+      isFull: false,
+      isPopoverVisible: false,
+      isJustSent: false,
+      closingConversation: false,
+      isChangingPriority: false,
+      showError: false,
+    };
+  }
+
+  /** For handlers and requests. Components draw from `useConversationState`. */
+  get = (): ConversationState => this.state;
+
+  set = (fields: Partial<ConversationState>): void => {
+    const state = { ...this.state, ...fields };
+    // The answer to a note is a note: the customer must not get its quote.
+    if (state.replyObj?.isPvnReply) state.isPrivate = true;
+    this.state = state;
+    for (const listener of this.listeners) listener();
+  };
+
+  subscribe = (listener: () => void): (() => void) => {
+    this.listeners.add(listener);
+    return () => this.listeners.delete(listener);
+  };
+
+  setconversationDetails = (change: (latest: ConversationRecord) => ConversationRecord): void =>
+    this.set({ conversationDetails: change(this.state.conversationDetails) });
+
+  /** Sets fields of the record and leaves the others as they are by now. */
+  patch = (fields: Partial<ConversationRecord>): void =>
+    this.setconversationDetails((latest) => ({ ...latest, ...fields }));
+
+  brandDetails = (): BrandRecord | undefined => {
+    const { auth, channels } = this.getState();
+    return getBrandIdAndDetails(this.state.conversationDetails, auth.config, channels).brandDetails;
+  };
+
+  getSenderName = (senderType?: string, senderId?: string): string => {
+    if (senderId === MESSAGE_FROM_OPERATOR) return this.taskBotName();
+    if (senderType === MESSAGE_FROM_OPERATOR) return Assignees.getAssigneeName(senderId) ?? "";
+    return returnName(this.state.conversationDetails.creator);
+  };
+
+  /** The item of a message. An activity may be folded into the last of `existingList` instead. */
+  toItem = (message: TimelineMessage, existingList?: ChatItem[]): ChatItem | undefined =>
+    messageFormatter(message, {
+      existingList,
+      getSenderName: this.getSenderName,
+      conversationDetails: this.state.conversationDetails,
+      taskBotName: this.taskBotName(),
+    });
+
+  /** Puts a message at the newest end, unless the timeline holds it already. */
+  addNewMessage = (message: TimelineMessage): void => {
+    const { messages } = this.state;
+    const item = !idsOf(messages).has(message.id) && this.toItem(message);
+    if (item) this.set({ messages: [item, ...messages], newMessageIndicator: true });
+  };
+
+  changeItem = (id: ChatItem["_id"], change: (item: ChatItem) => ChatItem): void => {
+    const { messages } = this.state;
+    const changed = messages.map((item) => (hasId(item, id) ? change(item) : item));
+    if (changed.some((item, place) => item !== messages[place])) this.set({ messages: changed });
+  };
+
+  removeItem = (id: ChatItem["_id"]): void =>
+    this.set({ messages: this.state.messages.filter((item) => !hasId(item, id)) });
+
+  private taskBotName(): string {
+    return this.brandDetails()?.taskbotProfile?.taskbotName || TASK_BOT;
+  }
+}
+
+/** The piece of the open conversation that a component draws; it is drawn again when that changes. */
+export function useConversationState<Piece>(
+  conversation: OpenConversation,
+  select: (state: ConversationState) => Piece,
+): Piece {
+  return useSyncExternalStore(conversation.subscribe, () => select(conversation.get()));
+}
+
+/** Every id that a timeline holds: also those inside folded rows, and the service's of own messages. */
+export function idsOf(messages: ChatItem[]): Set<string> {
+  const ids = new Set<string>();
+  for (const { _id, children = [], otherDetails } of messages) {
+    ids.add(String(_id));
+    for (const child of children) ids.add(String(child._id));
+    if (otherDetails?.idFromServer) ids.add(otherDetails.idFromServer);
+  }
+  return ids;
+}
+
+const hasId = ({ _id, otherDetails }: ChatItem, id: ChatItem["_id"]) =>
+  _id === id || otherDetails?.idFromServer === id;
+
+function firstChannel({ isItYotpo, type = "" }: ConversationRecord): string {
+  if (isItYotpo) return YOTPO_PRIVATE_COMMENT;
+  return type === CONVERSATION_TYPE_CONTACT_FORM ? CONVERSATION_TYPE_MESSENGER_AND_EMAIL : type;
+}

@@ -1,0 +1,15 @@
+import type { ChatItem } from "@/foundation/records/message";
+
+/** What a row gives its bubble. A bubble keeps nothing about its message: the item holds it all. */
+export interface BubbleProps {
+  currentMessage: ChatItem;
+  /** Changes the item in the timeline. */
+  setCurrentMessage: (change: (latest: ChatItem) => ChatItem) => void;
+  /** Takes the item out of the timeline. */
+  removeCurrentMessage: () => void;
+  /** Opens the message's actions; for parts of a bubble that take touches themselves. */
+  onLongPressMessage: () => void;
+  deleteMessage: () => void;
+  setPrivateNote: () => void;
+  resetPrivateNote: () => void;
+}
