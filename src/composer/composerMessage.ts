@@ -36,7 +36,7 @@ export interface Mention {
 /** The quick actions that run after a message. */
 export interface InstaActions {
   priority: EditorContent["changeInstaPriority"] | null;
-  assign: (EditorContent["changeInstaAssign"] & { name?: string }) | null;
+  assign: EditorContent["changeInstaAssign"] | null;
   tags: EditorContent["instaTags"];
   lastOrderActions: EditorContent["lastOrderActions"];
   isInstaClose: boolean;

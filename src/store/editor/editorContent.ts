@@ -11,7 +11,13 @@ export interface EditorContent {
   /** Keys of files that are stored already. */
   existingAttachmentURL: string[];
   changeInstaPriority: { isActive: boolean; value?: string };
-  changeInstaAssign: { isActive: boolean; id?: string; actualName?: string; email?: string };
+  changeInstaAssign: {
+    isActive: boolean;
+    id?: string;
+    name?: string;
+    actualName?: string;
+    email?: string;
+  };
   isInstaClose: boolean;
   httpTargets: { id: string; title?: string }[];
   lastOrderActions: { id: string; label?: string }[];
