@@ -6,6 +6,7 @@ import { GestureHandlerRootView } from "react-native-gesture-handler";
 import { initialWindowMetrics, SafeAreaProvider } from "react-native-safe-area-context";
 import { navigationRef } from "@/foundation/navigation/navigationRef";
 import { useTheme } from "@/foundation/theme/useTheme";
+import { PopoverHost } from "@/foundation/ui/Popover";
 import { ToastHost } from "@/foundation/ui/ToastHost";
 import { AnalyticsProvider, captureScreen } from "@/platform/analytics";
 import { recordRoute } from "@/platform/crashReports";
@@ -31,7 +32,9 @@ export function SubApp() {
             <StatusBar style="dark" />
             <AbilityContext value={abilities}>
               <BottomSheetModalProvider>
-                <ApplicationNavigator />
+                <PopoverHost>
+                  <ApplicationNavigator />
+                </PopoverHost>
               </BottomSheetModalProvider>
             </AbilityContext>
           </AnalyticsProvider>
