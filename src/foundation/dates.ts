@@ -1,10 +1,19 @@
 import dayjs from "dayjs";
+import relativeTime from "dayjs/plugin/relativeTime";
 import type { Time } from "./records/conversation";
+
+dayjs.extend(relativeTime);
 
 /** Milliseconds, however a service or event wrote the time: also as digits or in ISO 8601. */
 export function readTime(time: Time | undefined): number {
   const milliseconds = Number(time);
   return Number.isNaN(milliseconds) ? Date.parse(String(time)) : milliseconds;
+}
+
+/** "2 hours ago", or the span alone. Empty for what is no time. */
+export function timeAgo(time: Time | undefined, withoutSuffix = false): string {
+  const date = dayjs(readTime(time) || Number.NaN);
+  return date.isValid() ? date.fromNow(withoutSuffix) : "";
 }
 
 /** The time label of a list row: the hour today, the day this year, the full date before. */

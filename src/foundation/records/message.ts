@@ -140,8 +140,28 @@ export interface ConversationMessage {
 /** The key of a stored file, or a file of the device that is not uploaded yet. */
 export type Attachment = string | { name: string };
 
+/** The Facebook or Instagram post that a conversation is about. */
+export interface SocialPostDetails {
+  /** A picture, or a video where the `mediaType` is "VIDEO". */
+  postImage?: string;
+  postLink?: string;
+  postDescription?: string;
+  /** As it is shown. */
+  postTime?: string;
+  commentCount?: number;
+  // Facebook
+  postFrom?: string;
+  reactionCount?: number;
+  // Instagram
+  ownerName?: string;
+  ownerImage?: string;
+  likeCount?: number;
+}
+
 /** What a timeline is made of: a stored message, or one that the agent has just written. */
-export interface TimelineMessage extends Omit<ConversationMessage, "attachments"> {
+export interface TimelineMessage
+  extends Omit<ConversationMessage, "attachments">,
+    SocialPostDetails {
   attachments?: Attachment[];
   isPending?: boolean;
   status?: string;

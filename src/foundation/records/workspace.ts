@@ -18,6 +18,9 @@ export interface UserRecord {
   layout?: string;
   activeTabFilterType?: string;
   undoMessage?: boolean;
+  isSignatureEnabled?: boolean;
+  /** HTML, possibly with property tokens. */
+  signatureText?: string;
   notificationSettings?: Record<string, unknown>;
   [field: string]: unknown;
 }
@@ -43,6 +46,8 @@ export interface BrandRecord {
   liveChannelsList?: string[];
   premiumFeatures?: { undoMessage?: boolean };
   taskbotProfile?: { taskbotName?: string };
+  /** Every conversation needs a topic before it is closed. */
+  topicSelection?: boolean;
   [field: string]: unknown;
 }
 
