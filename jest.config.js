@@ -1,3 +1,5 @@
+require("./scripts/buildEditorPage.ts").buildEditorPage(__dirname);
+
 const common = {
   testMatch: ["<rootDir>/phone/*.test.tsx"],
   setupFiles: ["<rootDir>/phone/nativeModules.tsx", "<rootDir>/phone/network.ts"],

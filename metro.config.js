@@ -1,5 +1,8 @@
 const { getDefaultConfig } = require("expo/metro-config");
+const { buildEditorPage } = require("./scripts/buildEditorPage.ts");
 const { missingPhoneSettings } = require("./src/foundation/settings.ts");
+
+buildEditorPage(__dirname);
 
 const config = getDefaultConfig(__dirname);
 const resolve = config.resolver.resolveRequest;

@@ -1,5 +1,8 @@
 import { fileURLToPath } from "node:url";
 import { defineConfig } from "vitest/config";
+import { buildEditorPage } from "./scripts/buildEditorPage.ts";
+
+buildEditorPage(fileURLToPath(new URL(".", import.meta.url)));
 
 export default defineConfig({
   resolve: {

@@ -1,6 +1,7 @@
 import { spawnSync } from "node:child_process";
 import { createHash } from "node:crypto";
 import { existsSync, readdirSync, readFileSync, statSync, writeFileSync } from "node:fs";
+import { buildEditorPage } from "./buildEditorPage.ts";
 
 const OUTPUT = "dist";
 const STAMP = `${OUTPUT}/.sources`;
@@ -8,6 +9,7 @@ const SOURCES = ["app.config.ts", "assets", "index.ts", "metro.config.js", "pack
 
 /** Builds the browser form, unless the last build was made from the same sources and settings. */
 export function buildWeb(): string {
+  buildEditorPage(process.cwd());
   const sources = digest(["public", "src", ...SOURCES]);
   if (existsSync(STAMP) && readFileSync(STAMP, "utf8") === sources) return OUTPUT;
   console.log("Building the browser form …");

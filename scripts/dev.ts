@@ -1,5 +1,7 @@
 import { spawn } from "node:child_process";
+import { watch } from "node:fs";
 import { announce, passSocketsTo, passTo, startAppServer } from "./appServer.ts";
+import { buildEditorPage, PAGE_SOURCES } from "./buildEditorPage.ts";
 
 const port = Number(process.env.PORT ?? 8080);
 const bundlerPort = port + 1;
@@ -11,6 +13,15 @@ const bundler = spawn("expo", ["start", "--web", "--port", String(bundlerPort)],
 bundler.on("exit", (code) => process.exit(code ?? 1));
 process.on("exit", () => bundler.kill());
 for (const signal of ["SIGINT", "SIGTERM"]) process.on(signal, () => process.exit());
+
+// The bundler sees these files only as the texts that are made of them.
+watch(PAGE_SOURCES, () => {
+  try {
+    buildEditorPage(process.cwd());
+  } catch {
+    // The mistake has been printed, and the next save tries again.
+  }
+});
 
 const { url } = await startAppServer({
   port,

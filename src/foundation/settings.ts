@@ -43,6 +43,8 @@ const environment = {
   EXPO_PUBLIC_RELEASE: process.env.EXPO_PUBLIC_RELEASE,
   /** Domain of the maker's own mail, "example.com"; without it no agent counts as the maker's */
   EXPO_PUBLIC_MAKER_MAIL_DOMAIN: process.env.EXPO_PUBLIC_MAKER_MAIL_DOMAIN,
+  /** Where an editor that asks for it finds its engine's files, ending in "/"; without it they are built in */
+  EXPO_PUBLIC_EDITOR_ENGINE_URL: process.env.EXPO_PUBLIC_EDITOR_ENGINE_URL,
   /** Identifier of the maker's Facebook app */
   EXPO_PUBLIC_FACEBOOK_APP_ID: process.env.EXPO_PUBLIC_FACEBOOK_APP_ID,
 };

@@ -1,0 +1,44 @@
+import { parseJson } from "@/foundation/json";
+import { type CommandName, commands, type EditorBridgeCommand } from "../protocol";
+import { endComposition, reportWhileComposing } from "./composition";
+import { page } from "./engine";
+import { handlers } from "./handlers";
+import { send, startReports } from "./reports";
+
+/** The app asks these after every letter, so they leave a word that is being composed alone. */
+const ASKED_WHILE_TYPING: CommandName[] = ["getBounds", "getText"];
+
+function carryOut(given: EditorBridgeCommand) {
+  const { command: name, key } = given;
+  const { fields, reply } = commands[name];
+  const handler = handlers[name] as (...values: unknown[]) => unknown;
+  if (!ASKED_WHILE_TYPING.includes(name)) endComposition();
+  try {
+    const data = handler(...fields.map((field) => given[field]));
+    if (reply) send({ type: reply, key, data });
+  } catch (error) {
+    if (name !== "setContents") throw error;
+    const { message, stack } = error as Error;
+    send({ type: "set-contents-error", key, data: { message, stack } });
+    send({ type: "set-contents", key, data: {} });
+  }
+}
+
+function receive(event: Event) {
+  const { source, data } = event as MessageEvent;
+  // A web view's messages have no source; those to a frame come from the window around it.
+  if (source && source !== window.parent) return;
+  const given = parseJson(data) as EditorBridgeCommand | null | undefined;
+  if (given && Object.keys(commands).includes(given.command)) carryOut(given);
+}
+
+const { root } = page.quill;
+root.setAttribute("role", "textbox");
+root.setAttribute("aria-multiline", "true");
+root.setAttribute("aria-label", document.title);
+
+// Android delivers to the document, iOS to the window.
+document.addEventListener("message", receive);
+window.addEventListener("message", receive);
+reportWhileComposing();
+startReports();

@@ -1,0 +1,54 @@
+import type { Delta as Change, Op } from "quill";
+import { PropertyBlot } from "./embeds";
+import { Delta } from "./engine";
+
+/** Gets a pasted node and what it has become so far. */
+type Rule<Pasted extends Node> = (node: Pasted, converted: Change) => Change;
+
+const isText = ({ insert }: Op) => typeof insert === "string";
+const isToken = ({ insert }: Op) => typeof insert === "object" && "property" in insert;
+
+/** A token inside stays one: as text it would reach the customer with its percent signs. */
+const plainLink: Rule<Element> = (node, converted) => {
+  if (node.tagName !== "A" || !node.textContent?.trim()) return converted;
+  const link = { href: node.getAttribute("href") };
+  const linked = new Delta();
+  for (const op of converted.ops) {
+    if (op.insert && (isText(op) || isToken(op))) linked.insert(op.insert, { link });
+  }
+  return linked;
+};
+
+const withoutColours: Rule<Element> = (_node, converted) => {
+  const plain = new Delta();
+  for (const { insert = "", attributes = {} } of converted.ops) {
+    const { color: _color, background: _background, "code-block": _code, ...kept } = attributes;
+    plain.insert(insert, kept);
+  }
+  return plain;
+};
+
+/** Whatever was pasted, nobody has filled the token in. The older form shows its name as text only. */
+const missingProperty: Rule<Element> = (node) => {
+  const { hasError: _hasError, ...value } = PropertyBlot.value(node);
+  const displayName = value.displayName ?? node.textContent?.replace(/[%\u200B]/g, "").trim();
+  return new Delta().insert({ property: { ...value, displayName, showError: true } });
+};
+
+/** Blanks that the agent typed come back with a draft, where other HTML has them collapsed. */
+const ownBlanks: Rule<Text> = ({ data, parentElement }, converted) => {
+  const line = parentElement?.closest("p, li");
+  const isOwn = line?.matches('p[style="margin: 0px;"], li[data-list]') && !data.includes("\n");
+  return isOwn ? new Delta().insert(data.replace(/\u00A0/g, " ")) : converted;
+};
+
+// A mention needs no rule: the engine reads it through its element kind.
+export default {
+  matchers: [
+    [Node.TEXT_NODE, ownBlanks],
+    [Node.ELEMENT_NODE, plainLink],
+    [Node.ELEMENT_NODE, withoutColours],
+    ["pre", withoutColours],
+    ["span[data-property-name], vm-prop", missingProperty],
+  ],
+};

@@ -1,0 +1,78 @@
+import type { CommandHandlers, Leaf } from "../protocol";
+import { documentHtml } from "./documentHtml";
+import { Delta, Parchment, page } from "./engine";
+import { dimensions, reportFormats } from "./reports";
+
+const { quill } = page;
+
+function getLeaf(index: number): Leaf | null {
+  const [leaf, offset] = quill.getLeaf(index);
+  if (!(leaf instanceof Parchment.TextBlot)) return null;
+  const attributes = [...leaf.parent.domNode.attributes].map(({ name, value }) => [name, value]);
+  return {
+    offset,
+    text: leaf.value(),
+    length: leaf.length(),
+    index: quill.getIndex(leaf),
+    attributes: Object.fromEntries(attributes),
+  };
+}
+
+/** The last pasted line takes the place of the empty one, so a draft that ends in a list gains no line. */
+function pasteIntoBlank(html: string) {
+  const pasted = quill.clipboard.convert({ html: `${html}<p><br></p>` });
+  const end = Math.max(pasted.length() - 1, 0);
+  const lastLine = pasted.slice(end).ops[0];
+  if (lastLine?.insert !== "\n") return quill.clipboard.dangerouslyPasteHTML(0, html);
+  quill.updateContents(pasted.slice(0, end).retain(1, lastLine.attributes).chop());
+  quill.setSelection(end, "silent");
+}
+
+function setContents(...[given]: Parameters<CommandHandlers["setContents"]>) {
+  const ops = Array.isArray(given) ? given : given.ops;
+  // Before the engine empties the editor, which it does first.
+  for (const { insert } of ops) {
+    const isKnown =
+      typeof insert === "string" || quill.scroll.query(Object.keys(insert ?? {})[0] ?? "");
+    if (!isKnown) throw new Error("A document holds only text and embeds of a known kind");
+  }
+  return quill.setContents(ops);
+}
+
+export const handlers: CommandHandlers = {
+  format(name, value) {
+    if (!quill.getSelection()) quill.focus();
+    quill.format(name, value);
+    reportFormats();
+  },
+  changeBg: (isPrivate) => page.changeBg?.(isPrivate),
+  setFull: (isFull) => page.setFull?.(isFull),
+  focus: () => quill.focus(),
+  blur: () => quill.blur(),
+  enable: (value) => quill.enable(value),
+  deleteText: (index, length) => quill.deleteText(index, length),
+  setSelection: (index, length = 0, source = "api") => quill.setSelection(index, length, source),
+  insertEmbed: (index, type, value) => quill.insertEmbed(index, type, value),
+  insertText: (index, text, formats = {}) => quill.insertText(index, text, formats),
+  setText: (text) => quill.setText(text),
+  setPlaceholder: (text) => quill.root.setAttribute("data-placeholder", text),
+  updateContents: (delta) => quill.updateContents(new Delta(delta)),
+  dangerouslyPasteHTML(index, html) {
+    if (quill.editor.isBlank()) pasteIntoBlank(html);
+    else quill.clipboard.dangerouslyPasteHTML(index, html);
+  },
+
+  hasFocus: () => quill.hasFocus(),
+  getDimensions: dimensions,
+  getHtml: () => documentHtml(quill.root),
+  getLength: () => quill.getLength(),
+  getContents: (index, length) => quill.getContents(index, length),
+  getText: (index = 0, length) => quill.getText(index, length),
+  getBounds: (index, length) => quill.getBounds(index, length),
+  getSelection: (focus = false) => quill.getSelection(focus),
+  getFormat: (index, length) => quill.getFormat(index, length),
+  getLeaf,
+  setContents,
+  removeFormat: (index, length) => quill.removeFormat(index, length),
+  formatText: (index, length, formats, source) => quill.formatText(index, length, formats, source),
+};

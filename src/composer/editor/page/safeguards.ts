@@ -1,0 +1,49 @@
+// What holds in every editor, with or without a custom script.
+import type EngineLink from "quill/formats/link";
+import type EngineClipboard from "quill/modules/clipboard";
+import { isAllowedAddress } from "@/foundation/addresses";
+import { Quill } from "./engine";
+
+const Link = Quill.import("formats/link") as typeof EngineLink;
+const Clipboard = Quill.import("modules/clipboard") as typeof EngineClipboard;
+
+/** The app gives a link as a record; the engine, when it undoes or copies one, as text. */
+function allowedAddress(value: unknown): string | undefined {
+  const address = value instanceof Object && "href" in value ? value.href : value;
+  return typeof address === "string" && isAllowedAddress(address) ? address : undefined;
+}
+
+/** A link that may not be one gets no address, and the engine then leaves only its text. */
+class AllowedLink extends Link {
+  static override create(value: unknown) {
+    const address = allowedAddress(value);
+    const node = super.create(address ?? "");
+    if (!address) node.removeAttribute("href");
+    return node;
+  }
+
+  static override formats(node: HTMLElement) {
+    // Only for undefined does the engine see no format.
+    return allowedAddress(node.getAttribute("href")) as string;
+  }
+
+  override format(name: string, value: unknown) {
+    super.format(name, name === "link" ? (allowedAddress(value) ?? false) : value);
+  }
+}
+
+class QuietClipboard extends Clipboard {
+  /** The engine would paste a script as text, and a frame as a living page. */
+  protected override normalizeHTML(pasted: Document) {
+    super.normalizeHTML(pasted);
+    const unseen = "script, noscript, title, iframe, object, svg";
+    for (const element of pasted.querySelectorAll(unseen)) element.remove();
+  }
+}
+
+Quill.register({ "formats/link": AllowedLink, "modules/clipboard": QuietClipboard }, true);
+
+// A tap on a link, which a read-only editor would follow, must not take the page away.
+document.addEventListener("click", (event) => {
+  if (event.target instanceof Element && event.target.closest("a")) event.preventDefault();
+});

@@ -1,0 +1,56 @@
+import { useImperativeHandle, useRef } from "react";
+import { Platform } from "react-native";
+import { WebView, type WebViewNavigation } from "react-native-webview";
+import type { PageViewProps } from "./pageViewTypes";
+
+/** The address of a page that was given as text. */
+const OWN_ADDRESS = "about:blank";
+
+/** Shows a page that is given as text, and never another one. */
+export function PageView({
+  ref,
+  html,
+  title,
+  runsScripts = false,
+  onMessage,
+  onLinkPress,
+  onEnded,
+  style,
+  settings,
+}: PageViewProps) {
+  const view = useRef<WebView<object>>(null);
+  useImperativeHandle(ref, () => ({
+    postMessage: (text) => view.current?.postMessage(text),
+    requestFocus() {
+      // On iOS the page takes the keyboard by itself.
+      if (Platform.OS === "android") view.current?.requestFocus();
+    },
+  }));
+
+  function mayLoad({ url, navigationType }: WebViewNavigation) {
+    if (url.startsWith(`${OWN_ADDRESS}#`)) return true;
+    if (url === OWN_ADDRESS) return navigationType !== "click";
+    // Android does not say what led to a request.
+    if (navigationType === "click" || Platform.OS === "android") onLinkPress?.(url);
+    return false;
+  }
+
+  return (
+    <WebView<object>
+      accessibilityLabel={title}
+      style={style}
+      // The library hands an address outside this list to the system, unchecked.
+      originWhitelist={["*"]}
+      onShouldStartLoadWithRequest={mayLoad}
+      onOpenWindow={({ nativeEvent }) => onLinkPress?.(nativeEvent.targetUrl)}
+      onContentProcessDidTerminate={onEnded}
+      onRenderProcessGone={onEnded}
+      onError={({ nativeEvent }) => console.warn("WebView error: ", nativeEvent)}
+      {...settings}
+      ref={view}
+      source={{ html }}
+      javaScriptEnabled={runsScripts}
+      onMessage={onMessage}
+    />
+  );
+}
