@@ -14,6 +14,7 @@ import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { ChatItem, QuotedMessage, TimelineMessage } from "@/foundation/records/message";
 import type { BrandRecord } from "@/foundation/records/workspace";
 import type { AppDispatch, RootState } from "@/store/store";
+import { hasId } from "@/timeline/items";
 import { messageFormatter } from "@/timeline/messageFormatter";
 
 export interface ConversationState {
@@ -173,9 +174,6 @@ export function idsOf(messages: ChatItem[]): Set<string> {
   }
   return ids;
 }
-
-const hasId = ({ _id, otherDetails }: ChatItem, id: ChatItem["_id"]) =>
-  _id === id || otherDetails?.idFromServer === id;
 
 function firstChannel({ isItYotpo, type = "" }: ConversationRecord): string {
   if (isItYotpo) return YOTPO_PRIVATE_COMMENT;

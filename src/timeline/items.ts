@@ -1,0 +1,25 @@
+import dayjs from "dayjs";
+import { MESSAGE_STATUS_SUCCESS } from "@/foundation/constants";
+import type { ChatItem, TimelineMessage } from "@/foundation/records/message";
+
+export type ChangeItem = (id: ChatItem["_id"], change: (latest: ChatItem) => ChatItem) => void;
+
+/** A message that the agent has just sent goes by two ids: the app's and the service's. */
+export const hasId = ({ _id, otherDetails }: ChatItem, id: ChatItem["_id"]) =>
+  _id === id || otherDetails?.idFromServer === id;
+
+/** The message as a request must name it; nothing while the service does not have it. */
+export function storedMessage(item: ChatItem): TimelineMessage | undefined {
+  const { otherDetails, isPending, status = MESSAGE_STATUS_SUCCESS } = item;
+  if (!otherDetails || isPending || status !== MESSAGE_STATUS_SUCCESS) return undefined;
+  return { ...otherDetails, id: otherDetails.idFromServer ?? otherDetails.id };
+}
+
+export function isSameUser(currentMessage: ChatItem, nextMessage?: ChatItem): boolean {
+  return currentMessage.user._id === nextMessage?.user._id;
+}
+
+export function isSameDay({ createdAt }: ChatItem, previousMessage?: ChatItem): boolean {
+  const before = previousMessage?.createdAt;
+  return Boolean(createdAt && before) && dayjs(createdAt).isSame(before, "day");
+}

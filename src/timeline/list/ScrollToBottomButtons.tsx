@@ -1,0 +1,74 @@
+import { StyleSheet } from "react-native";
+import Animated from "react-native-reanimated";
+import { colors, radii, spacing, touchTarget } from "@/foundation/theme/tokens";
+import { AppIcon } from "@/foundation/ui/AppIcon";
+import { IconButton } from "@/foundation/ui/IconButton";
+import { Tappable } from "@/foundation/ui/Tappable";
+import { Text } from "@/foundation/ui/Text";
+import { appear } from "./appear";
+
+interface ScrollToBottomButtonsProps {
+  isFull: boolean;
+  newMessageIndicator: boolean;
+  atBottom: boolean;
+  scrollToBottomOfList: () => void;
+}
+
+/** The way back to the newest end. */
+export function ScrollToBottomButtons({
+  isFull,
+  newMessageIndicator,
+  atBottom,
+  scrollToBottomOfList,
+}: ScrollToBottomButtonsProps) {
+  if (isFull || atBottom) return null;
+  const Control = newMessageIndicator ? NewMessageIndicator : ScrollToBottomButton;
+  return <Control onPress={scrollToBottomOfList} />;
+}
+
+function NewMessageIndicator({ onPress }: { onPress: () => void }) {
+  return (
+    <Animated.View style={[styles.middle, appear]}>
+      <Tappable hitSlop={spacing.xs} onPress={onPress} style={styles.pill}>
+        <AppIcon name="arrow-down" size={16} color={colors.textOnBrand} />
+        <Text weight={600} color={colors.textOnBrand}>
+          New messages
+        </Text>
+      </Tappable>
+    </Animated.View>
+  );
+}
+
+function ScrollToBottomButton({ onPress }: { onPress: () => void }) {
+  return (
+    <Animated.View style={[styles.right, appear]}>
+      <IconButton
+        icon="arrow-down"
+        label="Go to the newest message"
+        size={20}
+        color={colors.iconDark}
+        onPress={onPress}
+        style={styles.round}
+      />
+    </Animated.View>
+  );
+}
+
+const boxShadow = "0 2px 8px rgba(16, 24, 40, 0.25)";
+
+const styles = StyleSheet.create({
+  middle: { position: "absolute", bottom: spacing.xxl, alignSelf: "center" },
+  right: { position: "absolute", bottom: spacing.md, right: spacing.md },
+  pill: {
+    minHeight: touchTarget - 2 * spacing.xs,
+    flexDirection: "row",
+    alignItems: "center",
+    gap: spacing.xs,
+    paddingLeft: spacing.md,
+    paddingRight: spacing.lg,
+    borderRadius: radii.pill,
+    backgroundColor: colors.accent,
+    boxShadow,
+  },
+  round: { borderRadius: radii.pill, backgroundColor: colors.background, boxShadow },
+});

@@ -1,0 +1,54 @@
+import { StyleSheet, View } from "react-native";
+import Animated from "react-native-reanimated";
+import { colors, radii, spacing } from "@/foundation/theme/tokens";
+import { ErrorBoundary } from "@/foundation/ui/ErrorBoundary";
+import { LoaderDots } from "@/foundation/ui/LoaderDots";
+import { Text } from "@/foundation/ui/Text";
+import { appear } from "./appear";
+import { useCustomerTyping } from "./useCustomerTyping";
+
+interface TypingMessageProps {
+  /** The customer's name. */
+  nameValue?: string;
+  conversationId: string;
+}
+
+/** What the customer is about to send. */
+export function TypingMessage({ nameValue = "", conversationId }: TypingMessageProps) {
+  const { isTyping, text } = useCustomerTyping(conversationId);
+  if (!isTyping) return null;
+  return (
+    <ErrorBoundary>
+      <Animated.View style={[styles.bubble, appear]}>
+        <View style={styles.header}>
+          <Text weight={600} numberOfLines={1} style={styles.name}>
+            {nameValue}
+          </Text>
+          <Text size="xs" color={colors.textMuted}>
+            Typing...
+          </Text>
+        </View>
+        <Text size={15} italic color={colors.textMuted}>
+          {text}
+        </Text>
+        <LoaderDots width={64} />
+      </Animated.View>
+    </ErrorBoundary>
+  );
+}
+
+const styles = StyleSheet.create({
+  bubble: {
+    alignSelf: "flex-start",
+    maxWidth: "75%",
+    gap: spacing.xxs,
+    marginHorizontal: spacing.md,
+    marginBottom: 10,
+    paddingHorizontal: spacing.md,
+    paddingVertical: spacing.sm,
+    borderRadius: radii.lg,
+    backgroundColor: "#F1F2F4",
+  },
+  header: { flexDirection: "row", alignItems: "baseline", gap: spacing.sm },
+  name: { flexShrink: 1 },
+});

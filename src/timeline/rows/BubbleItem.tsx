@@ -1,0 +1,86 @@
+import { Pressable, StyleSheet, View } from "react-native";
+import { STATIC_USER_INFO } from "@/foundation/constants";
+import type { ChatItem, RepliedMessage } from "@/foundation/records/message";
+import { colors, spacing } from "@/foundation/theme/tokens";
+import { ErrorBoundary } from "@/foundation/ui/ErrorBoundary";
+import { Tappable } from "@/foundation/ui/Tappable";
+import { Text } from "@/foundation/ui/Text";
+import { shortQuote } from "../quotes";
+import { Reactions } from "../reactions/Reactions";
+import { reactionsOf } from "../reactions/reactionChanges";
+import { useRowActions } from "./rowActions";
+import { SwipeToReply } from "./SwipeToReply";
+import { WhichBubbleToRender } from "./WhichBubbleToRender";
+
+/** What every kind of bubble has around it: its side, the gestures, the quote, the reactions. */
+export function BubbleItem({ currentMessage }: { currentMessage: ChatItem }) {
+  const actions = useRowActions();
+  const { _id, user, otherDetails } = currentMessage;
+  const isAgents = user._id === STATIC_USER_INFO._id;
+  const replyingTo = otherDetails?.replyingTo;
+  const reactions = reactionsOf(currentMessage);
+  const onLongPressMessage = () => actions.onLongPressMessage(currentMessage);
+  return (
+    <SwipeToReply isAgents={isAgents} onReply={() => actions.executeInlineReply(currentMessage)}>
+      {/* The row is reused: the key keeps one message's failure or open viewer from the next. */}
+      <ErrorBoundary key={_id}>
+        <Pressable
+          accessible={false}
+          tabIndex={-1}
+          delayLongPress={300}
+          onPress={actions.blurEditor}
+          onLongPress={onLongPressMessage}
+          style={[styles.message, isAgents ? styles.right : styles.left]}
+        >
+          {replyingTo?.msg ? (
+            <RepliedTo
+              {...replyingTo}
+              onPress={() => replyingTo.id && actions.scrollToMessageId(replyingTo.id)}
+            />
+          ) : null}
+          <WhichBubbleToRender
+            currentMessage={currentMessage}
+            setCurrentMessage={(change) => actions.changeItem(_id, change)}
+            removeCurrentMessage={() => actions.removeItem(_id)}
+            onLongPressMessage={onLongPressMessage}
+            deleteMessage={() => actions.deleteMessage(currentMessage)}
+            setPrivateNote={actions.setPrivateNote}
+            resetPrivateNote={actions.resetPrivateNote}
+          />
+          {reactions.length > 0 && (
+            <Reactions
+              reactions={reactions}
+              updateReaction={(name, isAdding) =>
+                actions.setReaction(currentMessage, name, isAdding)
+              }
+              onLongPress={() => actions.showReactions(currentMessage)}
+            />
+          )}
+        </Pressable>
+      </ErrorBoundary>
+    </SwipeToReply>
+  );
+}
+
+function RepliedTo({ sender, msg = "", onPress }: RepliedMessage & { onPress: () => void }) {
+  return (
+    <Tappable onPress={onPress} style={styles.repliedTo}>
+      <Text size="xs" color={colors.textMuted} numberOfLines={1}>
+        Replied to {sender}
+      </Text>
+      <View style={styles.quote}>
+        <Text size={13} color={colors.icon}>
+          {shortQuote(msg)}
+        </Text>
+      </View>
+    </Tappable>
+  );
+}
+
+const styles = StyleSheet.create({
+  message: { cursor: "auto", outlineStyle: "solid", outlineWidth: 0 },
+  left: { alignItems: "flex-start" },
+  right: { alignItems: "flex-end" },
+  repliedTo: { maxWidth: 280, gap: spacing.xxs, padding: spacing.xs },
+  quote: { paddingLeft: spacing.sm, borderLeftWidth: 3, borderLeftColor: colors.border },
+});

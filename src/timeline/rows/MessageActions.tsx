@@ -1,0 +1,74 @@
+import { StyleSheet, View } from "react-native";
+import { colors, radii, spacing } from "@/foundation/theme/tokens";
+import { ActionButtonSecondary } from "@/foundation/ui/ActionButtonSecondary";
+import { ActionButtonsContainer } from "@/foundation/ui/ActionButtonsContainer";
+import { AppIcon } from "@/foundation/ui/AppIcon";
+import { BottomSheet } from "@/foundation/ui/BottomSheet";
+import { Tappable } from "@/foundation/ui/Tappable";
+import { Text } from "@/foundation/ui/Text";
+import { emojiOf } from "../reactions/reactionChanges";
+
+const QUICK_REACTIONS = ["+1", "raised_hands", "smiley", "ok_hand"];
+
+interface MessageActionsProps {
+  isOpen: boolean;
+  onClose: () => void;
+  addReaction: (name: string) => void;
+  executeInlineReply: () => void;
+  deleteMessage: () => void;
+}
+
+/** What a long press on a bubble offers. */
+export function MessageActions({
+  isOpen,
+  onClose,
+  addReaction,
+  executeInlineReply,
+  deleteMessage,
+}: MessageActionsProps) {
+  const closeAnd = (action: () => void) => () => {
+    onClose();
+    action();
+  };
+  return (
+    <BottomSheet isOpen={isOpen} onClose={onClose} label="Message actions">
+      <View style={styles.sheet}>
+        <View style={styles.reactions}>
+          {QUICK_REACTIONS.map((name) => (
+            <Tappable key={name} onPress={closeAnd(() => addReaction(name))} style={styles.emoji}>
+              <Text size={24} allowFontScaling={false}>
+                {emojiOf(name)}
+              </Text>
+            </Tappable>
+          ))}
+        </View>
+        <ActionButtonsContainer>
+          <ActionButtonSecondary
+            buttonText="Reply"
+            icon={() => <AppIcon name="arrow-undo-outline" size={22} color={colors.iconDark} />}
+            onPress={closeAnd(executeInlineReply)}
+          />
+          <ActionButtonSecondary
+            buttonText="Delete"
+            icon={() => <AppIcon name="trash-outline" size={22} color={colors.iconDark} />}
+            onPress={closeAnd(deleteMessage)}
+            showBorder={false}
+          />
+        </ActionButtonsContainer>
+      </View>
+    </BottomSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  sheet: { gap: spacing.lg, paddingBottom: spacing.lg },
+  reactions: { flexDirection: "row", justifyContent: "space-evenly" },
+  emoji: {
+    width: 52,
+    height: 52,
+    alignItems: "center",
+    justifyContent: "center",
+    borderRadius: radii.pill,
+    backgroundColor: colors.background,
+  },
+});

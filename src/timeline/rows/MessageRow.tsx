@@ -1,0 +1,75 @@
+import dayjs from "dayjs";
+import { Pressable, StyleSheet, View } from "react-native";
+import Animated from "react-native-reanimated";
+import { colors, radii, spacing } from "@/foundation/theme/tokens";
+import { Text } from "@/foundation/ui/Text";
+import { isSameDay, isSameUser } from "../items";
+import type { Row } from "../list/entries";
+import { BubbleItem } from "./BubbleItem";
+import { useBlurEditor } from "./rowActions";
+import { SystemMessage } from "./SystemMessage";
+
+interface MessageRowProps extends Row {
+  /** The list has just come here from a quote. */
+  isSought: boolean;
+}
+
+/** One item of the timeline, under the chip of its day if it is that day's first. */
+export function MessageRow({
+  currentMessage,
+  previousMessage,
+  nextMessage,
+  isSought,
+}: MessageRowProps) {
+  const blurEditor = useBlurEditor();
+  const { _id, createdAt, system } = currentMessage;
+  const gap = isSameUser(currentMessage, nextMessage) ? styles.close : styles.apart;
+  return (
+    <Pressable accessible={false} tabIndex={-1} onPress={blurEditor} style={[styles.row, gap]}>
+      {isSought && <Animated.View style={[styles.light, flash]} />}
+      {createdAt && !isSameDay(currentMessage, previousMessage) && <RenderDate day={createdAt} />}
+      {system ? (
+        <SystemMessage key={_id} currentMessage={currentMessage} />
+      ) : (
+        <BubbleItem currentMessage={currentMessage} />
+      )}
+    </Pressable>
+  );
+}
+
+function RenderDate({ day }: { day: Date }) {
+  return (
+    <View style={styles.day}>
+      <Text size="xs" weight={500} color={colors.textMuted} accessibilityRole="header">
+        {dayjs(day).format("MMM DD, YYYY")}
+      </Text>
+    </View>
+  );
+}
+
+const flash = {
+  animationName: {
+    "0%": { opacity: 0 },
+    "20%": { opacity: 1 },
+    "70%": { opacity: 1 },
+    "100%": { opacity: 0 },
+  },
+  animationDuration: 1600,
+} as const;
+
+const styles = StyleSheet.create({
+  row: { paddingHorizontal: spacing.md, cursor: "auto", outlineStyle: "solid", outlineWidth: 0 },
+  close: { paddingBottom: 2 },
+  apart: { paddingBottom: 10 },
+  light: { ...StyleSheet.absoluteFill, opacity: 0, backgroundColor: "rgba(51, 120, 247, 0.14)" },
+  day: {
+    alignSelf: "center",
+    marginTop: spacing.sm,
+    marginBottom: spacing.md,
+    paddingHorizontal: spacing.md,
+    paddingVertical: spacing.xs,
+    borderWidth: 1,
+    borderColor: colors.divider,
+    borderRadius: radii.pill,
+  },
+});

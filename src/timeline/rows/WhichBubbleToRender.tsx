@@ -1,0 +1,71 @@
+import type { ComponentType } from "react";
+import {
+  CONVERSATION_MESSAGE_TYPE_BCA,
+  CONVERSATION_MESSAGE_TYPE_CALL,
+  CONVERSATION_MESSAGE_TYPE_DRAFT,
+  CONVERSATION_MESSAGE_TYPE_FORWARD,
+  CONVERSATION_MESSAGE_TYPE_NOTE,
+  CONVERSATION_MESSAGE_TYPE_TEXT,
+  CONVERSATION_TYPE_FACEBOOK_MESSAGE_HEADER,
+  CONVERSATION_TYPE_FACEBOOK_POST,
+  CONVERSATION_TYPE_INSTAGRAM_MESSAGE_HEADER,
+  CONVERSATION_TYPE_INSTAGRAM_POST,
+  CONVERSATION_TYPE_LOG_A_CALL,
+  MEDIA_TYPE_CAMPAIGN,
+  MEDIA_TYPE_FB_COMMENT,
+  MEDIA_TYPE_FILE,
+  MEDIA_TYPE_FORM,
+  MEDIA_TYPE_JOURNEY,
+  MEDIA_TYPE_ORDER,
+  MEDIA_TYPE_RATING,
+  MEDIA_TYPE_TEXT,
+  MEDIA_TYPE_YOTPO_AGENT_REPLY,
+  MEDIA_TYPE_YOTPO_ANSWER,
+  MEDIA_TYPE_YOTPO_QUESTION,
+  MEDIA_TYPE_YOTPO_REVIEW,
+} from "@/foundation/constants";
+import { getTextfromHTML } from "@/foundation/html/plainText";
+import { Text } from "@/foundation/ui/Text";
+import type { BubbleProps } from "../bubbleProps";
+
+function PlainMessage({ currentMessage }: BubbleProps) {
+  return <Text>{getTextfromHTML(currentMessage.text)}</Text>;
+}
+
+type Bubbles = Record<string, ComponentType<BubbleProps> | undefined>;
+
+/** Items of the type "text", by their media type. */
+const TEXT_BUBBLES: Bubbles = {
+  [MEDIA_TYPE_TEXT]: PlainMessage,
+  [MEDIA_TYPE_YOTPO_QUESTION]: PlainMessage,
+  [MEDIA_TYPE_YOTPO_ANSWER]: PlainMessage,
+  [MEDIA_TYPE_YOTPO_REVIEW]: PlainMessage,
+  [MEDIA_TYPE_YOTPO_AGENT_REPLY]: PlainMessage,
+  [MEDIA_TYPE_JOURNEY]: PlainMessage,
+  [MEDIA_TYPE_FILE]: PlainMessage,
+  [MEDIA_TYPE_FORM]: PlainMessage,
+  [MEDIA_TYPE_ORDER]: PlainMessage,
+  [MEDIA_TYPE_RATING]: PlainMessage,
+  [MEDIA_TYPE_FB_COMMENT]: PlainMessage,
+  [MEDIA_TYPE_CAMPAIGN]: PlainMessage,
+};
+
+/** The others, by their type. */
+const BUBBLES: Bubbles = {
+  [CONVERSATION_MESSAGE_TYPE_BCA]: PlainMessage,
+  [CONVERSATION_MESSAGE_TYPE_NOTE]: PlainMessage,
+  [CONVERSATION_TYPE_FACEBOOK_MESSAGE_HEADER]: PlainMessage,
+  [CONVERSATION_TYPE_INSTAGRAM_MESSAGE_HEADER]: PlainMessage,
+  [CONVERSATION_TYPE_FACEBOOK_POST]: PlainMessage,
+  [CONVERSATION_TYPE_INSTAGRAM_POST]: PlainMessage,
+  [CONVERSATION_MESSAGE_TYPE_CALL]: PlainMessage,
+  [CONVERSATION_MESSAGE_TYPE_DRAFT]: PlainMessage,
+  [CONVERSATION_TYPE_LOG_A_CALL]: PlainMessage,
+  [CONVERSATION_MESSAGE_TYPE_FORWARD]: PlainMessage,
+};
+
+export function WhichBubbleToRender(props: BubbleProps) {
+  const { type, mediaType = "" } = props.currentMessage;
+  const Bubble = type === CONVERSATION_MESSAGE_TYPE_TEXT ? TEXT_BUBBLES[mediaType] : BUBBLES[type];
+  return Bubble ? <Bubble {...props} /> : null;
+}

@@ -1,0 +1,135 @@
+import { createContext, type ReactNode, use, useState } from "react";
+import { Platform } from "react-native";
+import { triggerHapticFeedback } from "@/foundation/constants";
+import type { ChatItem, QuotedMessage } from "@/foundation/records/message";
+import { AbilityContext } from "@/services/abilities/AbilityContext";
+import { useAppDispatch } from "@/store/hooks";
+import { useLiveEvents } from "@/store/live/liveEvents";
+import { blurEditorAction, focusEditorAction } from "@/store/screens/editorStatesSlice";
+import { deleteMessage } from "../deletion";
+import type { ChangeItem } from "../items";
+import { quoteOf } from "../quotes";
+import { ReactionsSheet } from "../reactions/ReactionsSheet";
+import { setReaction, withReaction } from "../reactions/reactionChanges";
+import { MessageActions } from "./MessageActions";
+
+/** What the timeline asks of the screen. Each stays the same function, or every row is drawn again. */
+export interface TimelineChanges {
+  changeItem: ChangeItem;
+  removeItem: (id: ChatItem["_id"]) => void;
+  /** Without a message the agent answers none. */
+  setreplyObj: (replyObj?: QuotedMessage) => void;
+  setPrivateNote: () => void;
+  resetPrivateNote: () => void;
+}
+
+interface RowActions extends Omit<TimelineChanges, "setreplyObj"> {
+  scrollToMessageId: (id: string) => void;
+  blurEditor: () => void;
+  executeInlineReply: (item: ChatItem) => void;
+  onLongPressMessage: (item: ChatItem) => void;
+  showReactions: (item: ChatItem) => void;
+  deleteMessage: (item: ChatItem) => Promise<void>;
+  setReaction: (item: ChatItem, name: string, isAdding: boolean) => void;
+}
+
+const Actions = createContext<RowActions | undefined>(undefined);
+
+export function useRowActions(): RowActions {
+  const actions = use(Actions);
+  if (!actions) throw new Error("A message row stands outside its list");
+  return actions;
+}
+
+/** For a touch of the list itself. Android has its back button to put the keyboard away. */
+export function useBlurEditor(): () => void {
+  const dispatch = useAppDispatch();
+  return () => Platform.OS === "ios" && dispatch(blurEditorAction());
+}
+
+interface RowActionsProviderProps extends TimelineChanges {
+  messages: ChatItem[];
+  scrollToMessageId: (id: string) => void;
+  children: ReactNode;
+}
+
+/** What can be done with a message, and the sheets for it: once for all rows, which come and go. */
+export function RowActionsProvider({
+  messages,
+  changeItem,
+  removeItem,
+  setreplyObj,
+  setPrivateNote,
+  resetPrivateNote,
+  scrollToMessageId,
+  children,
+}: RowActionsProviderProps) {
+  const dispatch = useAppDispatch();
+  const abilities = use(AbilityContext);
+  // The message outlasts its sheet, which takes a moment to go.
+  const [chosen, setChosen] = useState<{ id: ChatItem["_id"]; sheet?: "actions" | "reactions" }>();
+
+  useLiveEvents({
+    MESSAGE_REACTION_UPDATED: ({ reaction }) => {
+      if (reaction) changeItem(reaction.id, (item) => withReaction(item, reaction));
+    },
+  });
+
+  const actions: RowActions = {
+    changeItem,
+    removeItem,
+    setPrivateNote,
+    resetPrivateNote,
+    scrollToMessageId,
+    blurEditor: () => dispatch(blurEditorAction()),
+    executeInlineReply: (item) => {
+      const quote = quoteOf(item);
+      if (!quote) return;
+      triggerHapticFeedback();
+      setreplyObj(quote);
+      dispatch(focusEditorAction());
+    },
+    onLongPressMessage: ({ _id }) => {
+      triggerHapticFeedback();
+      setChosen({ id: _id, sheet: "actions" });
+      dispatch(blurEditorAction());
+    },
+    showReactions: ({ _id }) => {
+      setChosen({ id: _id, sheet: "reactions" });
+      dispatch(blurEditorAction());
+    },
+    deleteMessage: (item) => deleteMessage(item, abilities, changeItem),
+    setReaction: (item, name, isAdding) => setReaction(item, name, isAdding, changeItem),
+  };
+  const item = chosen && messages.find(({ _id }) => _id === chosen.id);
+  return (
+    <Actions value={actions}>
+      {children}
+      {item && (
+        <Sheets item={item} open={chosen.sheet} onClose={() => setChosen({ id: item._id })} />
+      )}
+    </Actions>
+  );
+}
+
+interface SheetsProps {
+  item: ChatItem;
+  open?: "actions" | "reactions";
+  onClose: () => void;
+}
+
+function Sheets({ item, open, onClose }: SheetsProps) {
+  const actions = useRowActions();
+  return (
+    <>
+      <MessageActions
+        isOpen={open === "actions"}
+        onClose={onClose}
+        addReaction={(name) => actions.setReaction(item, name, true)}
+        executeInlineReply={() => actions.executeInlineReply(item)}
+        deleteMessage={() => actions.deleteMessage(item)}
+      />
+      <ReactionsSheet isOpen={open === "reactions"} onClose={onClose} currentMessage={item} />
+    </>
+  );
+}
