@@ -20,12 +20,18 @@ export function openPhone(
   });
 }
 
-/** The page on a phone whose processor is four times slower than this machine. */
-export async function openSlowly(context: BrowserContext, url: string): Promise<SlowPage> {
+/** An empty page on a phone whose processor is four times slower than this machine. */
+export async function newSlowPage(context: BrowserContext): Promise<SlowPage> {
   const page = await context.newPage();
   const devtools = await context.newCDPSession(page);
   await devtools.send("Emulation.setCPUThrottlingRate", { rate: SLOWDOWN });
   await devtools.send("Performance.enable");
+  return { page, devtools };
+}
+
+/** A list of conversations on such a phone. */
+export async function openSlowly(context: BrowserContext, url: string): Promise<SlowPage> {
+  const { page, devtools } = await newSlowPage(context);
   await page.addInitScript(recordFirstRow);
   await page.goto(url);
   await page.getByTestId("conversation-row").first().waitFor();
@@ -52,10 +58,13 @@ export async function firstRowTime({ page }: SlowPage): Promise<number> {
   return page.evaluate(() => (window as unknown as { firstRowAt: number }).firstRowAt);
 }
 
-/** Seconds that the page's main thread has worked so far. */
-export async function workDone({ devtools }: SlowPage): Promise<number> {
+/** Seconds that the page's main thread has worked so far: on anything, or on scripts. */
+export async function workDone(
+  { devtools }: SlowPage,
+  on: "Task" | "Script" = "Task",
+): Promise<number> {
   const { metrics } = await devtools.send("Performance.getMetrics");
-  return metrics.find(({ name }) => name === "TaskDuration")?.value ?? 0;
+  return metrics.find(({ name }) => name === `${on}Duration`)?.value ?? 0;
 }
 
 /** The share of frames that came later than 20 ms after the one before, in percent. */

@@ -1,0 +1,108 @@
+// What the subjects are measured on. Each piece is started when a subject first needs it.
+import { spawnSync } from "node:child_process";
+import { setTimeout as wait } from "node:timers/promises";
+import { type BrowserContext, chromium } from "@playwright/test";
+import { serveFiles, startAppServer } from "../scripts/appServer.ts";
+import { buildWeb } from "../scripts/buildWeb.ts";
+import { findChromium } from "../scripts/chromium.ts";
+import { openPhone, openSlowly, type SlowPage } from "./page.ts";
+
+const BARE = "dist-bare";
+
+const started: { close(): Promise<void> }[] = [];
+
+function once<Piece extends { close(): Promise<void> }>(start: () => Promise<Piece>) {
+  let piece: Piece | undefined;
+  return async () => {
+    if (!piece) {
+      piece = await start();
+      started.push(piece);
+    }
+    return piece;
+  };
+}
+
+export async function clearStage() {
+  for (const piece of started) await piece.close();
+}
+
+export const getBrowser = once(() =>
+  chromium.launch({
+    executablePath: findChromium(),
+    args: ["--disable-background-networking", "--enable-precise-memory-info"],
+  }),
+);
+
+/** The app with a large demo workspace, and the storage of an agent who is signed in to it. */
+export const getApp = once(async () => {
+  const app = await startAppServer({
+    port: 0,
+    app: serveFiles(buildWeb()),
+    demo: { conversations: 12000 },
+  });
+  return { ...app, session: await signIn(app.url) };
+});
+
+const getBare = once(() => startAppServer({ port: 0, app: serveFiles(buildBarePage()) }));
+
+function buildBarePage(): string {
+  console.log("Building the bare page …");
+  const { status } = spawnSync("expo", ["export", "--platform", "web", "--output-dir", BARE], {
+    stdio: ["ignore", "ignore", "inherit"],
+    env: { ...process.env, BARE_PAGE: "1" },
+  });
+  if (status !== 0) process.exit(1);
+  return BARE;
+}
+
+/** Has the service send so many conversations with the first page. */
+async function loadAtOnce(context: BrowserContext, size: number) {
+  await context.route("**/views/conversations", async (route) => {
+    const body = route.request().postDataJSON();
+    body.filters.size = size;
+    await route.continue({ postData: JSON.stringify(body) });
+  });
+}
+
+async function signIn(url: string) {
+  const context = await openPhone(await getBrowser());
+  const page = await context.newPage();
+  await page.goto(url);
+  await page.getByLabel("Email", { exact: true }).fill("ann@demo.test");
+  await page.getByLabel("Password", { exact: true }).fill("demo-demo");
+  await page.getByRole("button", { name: "Login" }).click();
+  await page.getByTestId("conversation-row").first().waitFor();
+  await wait(1000);
+  const session = await context.storageState();
+  await context.close();
+  return session;
+}
+
+/** The app with this many conversations loaded; without a number, with its own first page. */
+export async function openInbox(size?: number) {
+  const { url, session } = await getApp();
+  const context = await openPhone(await getBrowser(), session);
+  if (size) await loadAtOnce(context, size);
+  return openSlowly(context, url);
+}
+
+export async function openBarePage(size: number) {
+  const { url } = await getBare();
+  const rows = (await conversations()).slice(0, size);
+  const context = await openPhone(await getBrowser());
+  await context.addInitScript((benchRows) => Object.assign(window, { benchRows }), rows);
+  return openSlowly(context, url);
+}
+
+/** Those of the inbox, in its order. */
+export async function conversations() {
+  const [workspace] = (await getApp()).demo.state.workspaces;
+  const open = [...workspace.conversations.values()].filter(
+    ({ status, isArchived }) => status === "OPEN" && !isArchived,
+  );
+  return open.sort((a, b) => Number(b.lastMessageTime) - Number(a.lastMessageTime));
+}
+
+export async function close({ page }: SlowPage) {
+  await page.context().close();
+}
