@@ -26,7 +26,7 @@ export function getActivityMessageSummary(message: TimelineMessage, taskBotName 
   return `${subject} ${actionOf(message)}${when}`;
 }
 
-function actionOf({ actor, activityType, activityValue = "" }: TimelineMessage): string {
+function actionOf({ actor, activityType, activityValue }: TimelineMessage): string {
   switch (activityType) {
     case UPDATE_CONVERSATION_EVENT_TYPE_STATUS:
       return `${activityValue === STATUS_TYPE_OPEN_VALUE ? "opened" : "closed"} this conversation`;
@@ -39,11 +39,11 @@ function actionOf({ actor, activityType, activityValue = "" }: TimelineMessage):
         ? "archived the conversation"
         : "unarchived the conversation";
     default:
-      return activityValue;
+      return activityValue ?? "";
   }
 }
 
-function assigneeOf(assignee: string, actor?: string): string {
+function assigneeOf(assignee?: string, actor?: string): string {
   if (assignee === Assignees.getMyId()) return assignee === actor ? "yourself" : "you";
   if (assignee === actor) return "themselves";
   return escapeHtml(Assignees.getAssigneeName(assignee) ?? "a former teammate");

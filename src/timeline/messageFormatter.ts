@@ -61,12 +61,11 @@ const RULES: Rule[] = [
   { type: CALL_LOG, media: [MEDIA_TYPE_TEXT], ...OF_AGENT, has: ALL },
   { type: FORWARD, mediaType: MEDIA_TYPE_TEXT, ...OF_AGENT, has: ALL },
   { type: TEXT, media: [MEDIA_TYPE_FORM], side: 2 },
-  { type: BCA, media: [MEDIA_TYPE_TEXT], side: 1 },
+  { type: BCA, media: [MEDIA_TYPE_TEXT], side: 1, has: ["sendState"] },
   { type: TEXT, media: [MEDIA_TYPE_RATING], side: 1 },
   {
     type: TEXT,
     media: [
-      MEDIA_TYPE_YOTPO_AGENT_REPLY,
       MEDIA_TYPE_YOTPO_QUESTION,
       MEDIA_TYPE_YOTPO_ANSWER,
       MEDIA_TYPE_YOTPO_REVIEW,
@@ -74,8 +73,10 @@ const RULES: Rule[] = [
       MEDIA_TYPE_JOURNEY,
     ],
   },
-  { type: TEXT, media: [MEDIA_TYPE_ORDER, MEDIA_TYPE_FB_COMMENT], has: ["conversation"] },
-  { type: NOTE, ...NOTE_LIKE, has: ["conversation", "sendState"] },
+  { type: TEXT, media: [MEDIA_TYPE_YOTPO_AGENT_REPLY], has: ["sendState"] },
+  { type: TEXT, media: [MEDIA_TYPE_ORDER], has: ["conversation"] },
+  { type: TEXT, media: [MEDIA_TYPE_FB_COMMENT], has: ["conversation", "sendState"] },
+  { type: NOTE, ...NOTE_LIKE, has: ALL },
   { type: CALL, author: "operatorId" },
   { type: DRAFT, mediaType: MEDIA_TYPE_TEXT, ...NOTE_LIKE, has: ALL },
 ];
