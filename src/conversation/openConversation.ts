@@ -56,6 +56,11 @@ interface Surroundings {
   setconversationData?: UpdateConversations;
 }
 
+const onScreen = new Set<OpenConversation>();
+
+/** One may have been opened over another: the last is in front. */
+export const conversationsOnScreen = (): OpenConversation[] => [...onScreen];
+
 /**
  * The conversation on screen. Timeline, sending, changes and live events all read and change this one
  * state, so none works on a stale copy. What is under way may go on after the screen has closed.
@@ -65,8 +70,6 @@ export class OpenConversation {
   readonly dispatch: AppDispatch;
   readonly getState: () => RootState;
   readonly setconversationData?: UpdateConversations;
-  /** Until the agent leaves it. */
-  isOnScreen = true;
 
   private state: ConversationState;
   private readonly listeners = new Set<() => void>();
@@ -90,6 +93,16 @@ export class OpenConversation {
       isChangingPriority: false,
       showError: false,
     };
+  }
+
+  /** From the beginning of a visit until the agent leaves. */
+  get isOnScreen(): boolean {
+    return onScreen.has(this);
+  }
+
+  set isOnScreen(isShown: boolean) {
+    if (isShown) onScreen.add(this);
+    else onScreen.delete(this);
   }
 
   /** For handlers and requests. Components draw from `useConversationState`. */

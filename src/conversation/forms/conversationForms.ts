@@ -84,10 +84,14 @@ export function getEligibleForms(
     .filter(({ attributes }) => attributes.length > 0);
 }
 
-/**
- * What agents fill in on a conversation. It may be closed once every one of the `requiredAttributes`
- * is also among the `requiredAttributesWithValues`.
- */
+export const FILL_REQUIRED_FIELDS = "Fill all required fields to close conversation";
+
+/** A conversation is not closed while this holds. */
+export function lacksValues(data: ConversationFormsData): boolean {
+  return data.requiredAttributesWithValues.length < data.requiredAttributes.length;
+}
+
+/** What agents fill in on a conversation. */
 export function getConversationFormsData(
   conversation: Conversation,
   conversationProperties: PropertyValues,

@@ -5,7 +5,7 @@ import { SocketEvents } from "@/store/live/socketEvents";
 import type { TagNode } from "@/store/tags/tagTree";
 
 export interface TagChange {
-  tag: TagNode;
+  tag: Pick<TagNode, "tagId"> & Partial<TagNode>;
   isAdding: boolean;
 }
 

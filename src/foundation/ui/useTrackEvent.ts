@@ -1,6 +1,6 @@
 import { captureEvent, type EventProperties } from "@/platform/analytics";
 
-function trackEvent(name: string, properties?: EventProperties): void {
+export function trackEvent(name: string, properties?: EventProperties): void {
   try {
     captureEvent(name, properties);
   } catch {

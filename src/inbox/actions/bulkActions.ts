@@ -1,3 +1,4 @@
+import { FILL_REQUIRED_FIELDS } from "@/conversation/forms/conversationForms";
 import { getNewStatus } from "@/conversation/status";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import { renderErrorToast, renderSuccessToast, showToast } from "@/foundation/toasts";
@@ -13,7 +14,6 @@ import {
   archived,
   assignedTo,
   counted,
-  FILL_REQUIRED_FIELDS,
   markedAs,
   markedAsHighPriority,
   tellFailure,

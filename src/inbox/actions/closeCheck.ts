@@ -1,4 +1,5 @@
-import { getConversationFormsData } from "@/conversation/forms/conversationForms";
+import { creatorIdOf } from "@/conversation/customer";
+import { getConversationFormsData, lacksValues } from "@/conversation/forms/conversationForms";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import { ConversationProperties } from "@/services/models/conversationProperties";
 import { SourcePerson } from "@/services/models/sourcePerson";
@@ -23,14 +24,10 @@ export async function lacksRequiredFields(
 
   const { globalAttributes = [], customAttributes = [] } = personProperties.data;
   const names = [...globalAttributes, ...customAttributes].map(({ propertyName }) => propertyName);
-  const creatorId = conversation.creatorId || creator?.id;
+  const creatorId = creatorIdOf(conversation);
   const [properties, creatorProperties] = await Promise.all([
     ConversationProperties.getConversationProperties({ id: conversation.id }),
     creatorId ? SourcePerson.getPersonProperties(creatorId, creator?.type, names) : undefined,
   ]);
-  const { requiredAttributes, requiredAttributesWithValues } = readForms(
-    properties.data?.[0],
-    creatorProperties,
-  );
-  return requiredAttributesWithValues.length < requiredAttributes.length;
+  return lacksValues(readForms(properties.data?.[0], creatorProperties));
 }

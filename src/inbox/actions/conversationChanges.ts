@@ -1,3 +1,4 @@
+import { saveAssignee } from "@/conversation/changes/saveChanges";
 import { getNewStatus } from "@/conversation/status";
 import {
   CONVERSATION_HIGH_PRIORITY,
@@ -7,11 +8,11 @@ import {
   STATUS_TYPE_SNOOZED_VALUE,
 } from "@/foundation/constants";
 import type { ConversationRecord } from "@/foundation/records/conversation";
-import type { AuthToken } from "@/foundation/records/session";
 import { unlessRunning } from "@/foundation/unlessRunning";
 import { Conversation } from "@/services/models/conversation";
 import { Socket } from "@/store/live/socket";
 import { SocketEvents } from "@/store/live/socketEvents";
+import { agentOf } from "@/store/session/agent";
 import type { RootState } from "@/store/store";
 import type { ConversationMap, InboxConversation } from "../conversationMap";
 import { lacksRequiredFields } from "./closeCheck";
@@ -31,11 +32,6 @@ export function patch(map: ConversationMap, id: string, fields: Partial<InboxCon
     const conversation = conversations[id];
     if (conversation) Object.assign(conversation, fields);
   });
-}
-
-function agentOf({ auth: { token } }: RootState): AuthToken {
-  if (!token) throw new Error("Nobody is signed in");
-  return token;
 }
 
 /** Closes a conversation, or reopens a closed one. */
@@ -89,35 +85,10 @@ export function assign(
   conversation: ConversationRecord,
   assignee: string,
 ): Outcome<boolean> {
-  const { id, cookieId, creatorId, status, assignee: previousAssignee } = conversation;
+  const { id } = conversation;
   return unlessRunning(`assign ${id} to ${assignee}`, async () => {
-    const { operatorId, operatorName } = agentOf(getState());
-    await Conversation.updateConversationAssignee({
-      id,
-      createdAt: conversation.createdAt,
-      assignee,
-      subject: conversation.subject,
-      lastMessageText: conversation.lastMessageText,
-      type: conversation.type ?? "",
-      status,
-      operatorId,
-      operatorName,
-      cookieId,
-      creatorId,
-      creatorType: conversation.creator?.type || "lead",
-      previousAssignee,
-    });
+    await saveAssignee(conversation, assignee, agentOf(getState()));
     patch(map, id, { assignee });
-    Socket.emit(SocketEvents.CONVERSATION_ASSIGNEE_UPDATED, {
-      id,
-      cookieId,
-      operatorName,
-      assignee,
-      previousAssignee,
-      status,
-      conversationId: id,
-      personId: creatorId,
-    });
     return true;
   });
 }

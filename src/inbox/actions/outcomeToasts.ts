@@ -6,8 +6,6 @@ import {
 import { assigneeName } from "@/foundation/people";
 import { showToast } from "@/foundation/toasts";
 
-export const FILL_REQUIRED_FIELDS = "Fill all required fields to close conversation";
-
 export const counted = (count: number, noun = "conversation") =>
   `${count} ${noun}${count > 1 ? "s" : ""}`;
 

@@ -1,11 +1,11 @@
+import { announceStatus } from "@/conversation/changes/saveChanges";
+import { FILL_REQUIRED_FIELDS } from "@/conversation/forms/conversationForms";
 import { getNewStatus } from "@/conversation/status";
 import { STATUS_TYPE_SNOOZED_VALUE } from "@/foundation/constants";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import { renderErrorToast, renderSuccessToast, showToast } from "@/foundation/toasts";
 import { Conversation } from "@/services/models/conversation";
 import { myLiveUnreadCounts } from "@/store/filters/counts";
-import { Socket } from "@/store/live/socket";
-import { SocketEvents } from "@/store/live/socketEvents";
 import type { AppDispatch } from "@/store/store";
 import { agentViewIds } from "@/store/views/viewList";
 import {
@@ -17,14 +17,7 @@ import {
   toggleStatus,
   unsnooze,
 } from "./conversationChanges";
-import {
-  archived,
-  assignedTo,
-  counted,
-  FILL_REQUIRED_FIELDS,
-  markedAs,
-  tellFailure,
-} from "./outcomeToasts";
+import { archived, assignedTo, counted, markedAs, tellFailure } from "./outcomeToasts";
 
 export type RowSheet = "actions" | "assign" | "snooze";
 
@@ -79,22 +72,15 @@ export function createRowActions(surroundings: Surroundings) {
 
     /** Closes it, or reopens a closed one. */
     async setConversationStatus(conversation: ConversationRecord): Promise<void> {
-      const { id, cookieId, assignee, status: previousStatus } = conversation;
       const change = toggleStatus(inbox, conversation);
-      const status = await orTell(change, markedAs(getNewStatus(previousStatus)));
+      const status = await orTell(change, markedAs(getNewStatus(conversation.status)));
       if (!status) return;
       if (status === "refused") {
         renderErrorToast({ description: FILL_REQUIRED_FIELDS });
         return;
       }
-      closeSheet(id);
-      Socket.emit(SocketEvents.CONVERSATION_STATUS_UPDATED, {
-        id,
-        cookieId,
-        status,
-        previousStatus,
-        assignee,
-      });
+      closeSheet(conversation.id);
+      announceStatus(conversation, status);
       succeed(markedAs(status));
     },
 

@@ -1,0 +1,15 @@
+import { agentOf } from "@/store/session/agent";
+import { customerFigures } from "../customer";
+import type { OpenConversation } from "../openConversation";
+import { showChange, tellAndFail } from "./outcome";
+import { saveAssignee } from "./saveChanges";
+
+/** Hands the conversation to an agent, a team or "unassigned". A failure is told, and fails the call. */
+export async function setConversationAssignee(conversation: OpenConversation, assignee: string) {
+  const state = conversation.getState();
+  const record = conversation.get().conversationDetails;
+  const figures = customerFigures(record, state);
+  const answer = await saveAssignee(record, assignee, agentOf(state), figures).catch(tellAndFail);
+  showChange(conversation, { assignee });
+  return answer;
+}

@@ -1,0 +1,25 @@
+import { navigationRef, replace } from "@/foundation/navigation/navigationRef";
+import type { ConversationRecord } from "@/foundation/records/conversation";
+import { SetSelectedConversation } from "@/store/conversations/conversationsSlice";
+import { conversationsOnScreen, type OpenConversation } from "../openConversation";
+
+/**
+ * Leaves for the conversation that follows in the inbox, or for the list after the last. A change that
+ * takes this one out of the inbox passes the list as it was before.
+ */
+export function onMoveToNextPage(
+  conversation: OpenConversation,
+  listed: ConversationRecord[] = conversation.getState().inbox.OPEN,
+): void {
+  // The agent may have gone elsewhere while the change was under way.
+  const isInFront = navigationRef.getCurrentRoute()?.name === "Conversation";
+  if (!isInFront || conversationsOnScreen().at(-1) !== conversation) return;
+
+  const next = listed[listed.findIndex(({ id }) => id === conversation.id) + 1];
+  if (next) {
+    conversation.dispatch(SetSelectedConversation(next));
+    replace("Conversation");
+  } else {
+    navigationRef.goBack();
+  }
+}

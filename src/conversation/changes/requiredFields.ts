@@ -1,0 +1,58 @@
+import { isRejected } from "@reduxjs/toolkit";
+import { fetchAllForms } from "@/store/catalogue/catalogue";
+import {
+  fetchCurrentConversationProperties,
+  getCreatorProperties,
+} from "@/store/properties/propertyCaches";
+import { creatorIdOf } from "../customer";
+import { getConversationFormsData, lacksValues } from "../forms/conversationForms";
+import type { OpenConversation } from "../openConversation";
+
+/**
+ * Whether the forms lack a value that they need before a close. It waits for properties that are not
+ * there yet, and fails where a value seems to be missing only because they cannot be loaded.
+ */
+export async function isMissingRequiredFields(conversation: OpenConversation): Promise<boolean> {
+  const { id, dispatch, getState } = conversation;
+  if (getState().forms.fetchAllForms.error) await dispatch(fetchAllForms());
+  const { forms, auth } = getState();
+  const fields = forms.allForms.flatMap(({ attributes = [] }) => attributes);
+  if (!auth.currentTenant.topicSelection && !fields.some(({ required }) => required)) return false;
+
+  const atHand = readForms(conversation);
+  if (atHand.isLoaded && !atHand.isLacking) return false;
+
+  // Also before a refusal: a colleague may have filled them in since.
+  const record = conversation.get().conversationDetails;
+  const creatorId = creatorIdOf(record);
+  const loads = await Promise.all([
+    dispatch(fetchCurrentConversationProperties({ id })),
+    creatorId && dispatch(getCreatorProperties({ id: creatorId, type: record.creator?.type })),
+  ]);
+  const { isLacking } = readForms(conversation);
+  if (isLacking && loads.some((load) => isRejected(load))) {
+    throw new Error("The properties could not be loaded");
+  }
+  return isLacking;
+}
+
+function readForms(conversation: OpenConversation) {
+  const { auth, forms, conversationTags, conversationAttributes, creatorProperties } =
+    conversation.getState();
+  const record = conversation.get().conversationDetails;
+  const own = conversationAttributes[record.id];
+  const customer = creatorProperties[creatorIdOf(record) ?? ""];
+  const formsData = getConversationFormsData(
+    // The record of a list may lack the team or the topic, which choose the forms.
+    { ...own?.attributes, ...record },
+    own?.attributes,
+    customer?.data,
+    forms.allForms,
+    conversationTags.allTags,
+    auth.currentTenant.topicSelection,
+  );
+  return {
+    isLoaded: [own, customer].every((entry) => entry && !entry.loading && !entry.error),
+    isLacking: lacksValues(formsData),
+  };
+}

@@ -1,0 +1,19 @@
+import { readTime } from "@/foundation/dates";
+import type { ConversationRecord } from "@/foundation/records/conversation";
+import type { RootState } from "@/store/store";
+
+export function creatorIdOf({ creatorId, creator }: ConversationRecord): string | undefined {
+  return creatorId || creator?.id;
+}
+
+export type CustomerFigures = ReturnType<typeof customerFigures>;
+
+/** What the service tells an agent about the customer when it notifies them of a conversation. */
+export function customerFigures(conversation: ConversationRecord, state: RootState) {
+  const properties = state.creatorProperties[creatorIdOf(conversation) ?? ""]?.data;
+  return {
+    ordersCount: String(properties?.ordersCount ?? 0),
+    ltv: String(properties?.ltv ?? 0),
+    firstSeen: readTime(String(properties?.createdAt)) || undefined,
+  };
+}

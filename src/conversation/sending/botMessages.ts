@@ -1,0 +1,30 @@
+import { CONVERSATION_MESSAGE_TYPE_BCA, MEDIA_TYPE_TEXT } from "@/foundation/constants";
+import type { OpenConversation } from "../openConversation";
+import { queueReply } from "./queueing";
+
+/** The body of a bot message, which is kept as JSON text in its `mediaValue`. */
+export interface BcaMessageValue {
+  actionName: string;
+  /** What the action has set or named. */
+  value?: string;
+  extraProps?: { performingAction?: string };
+  /** Only the service sets these two. */
+  apiError?: unknown;
+  apiMessage?: string;
+}
+
+/** Reports an action in the timeline. It is a reply whatever the composer is writing. */
+export function sendBotActionMessage(
+  conversation: OpenConversation,
+  { actionName, value, extraProps = {}, apiError, apiMessage }: BcaMessageValue,
+): void {
+  const message = {
+    type: CONVERSATION_MESSAGE_TYPE_BCA,
+    mediaType: MEDIA_TYPE_TEXT,
+    mediaValue: JSON.stringify({ actionName, value, extraProps, apiError, apiMessage }),
+    attachments: [],
+    createdAt: Date.now(),
+    displayAvatar: false,
+  };
+  queueReply(conversation, { message });
+}

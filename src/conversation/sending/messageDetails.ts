@@ -1,0 +1,181 @@
+import type { ComposerMessage, ComposerSendOptions, Mention } from "@/composer/composerMessage";
+import { Assignees } from "@/foundation/assignees";
+import {
+  ALLOW_UNDO_SEND_MESSAGE,
+  CONVERSATION_MESSAGE_TYPE_BCA,
+  CONVERSATION_MESSAGE_TYPE_NOTE,
+  CONVERSATION_MESSAGE_TYPE_TEXT,
+  CONVERSATION_TYPE_EMAIL,
+  CONVERSATION_TYPE_MESSENGER,
+  CONVERSATION_TYPE_MESSENGER_AND_EMAIL,
+  MEDIA_TYPE_FILE,
+  MEDIA_TYPE_GIF,
+  MEDIA_TYPE_TEXT,
+  MESSAGE_FROM_CUSTOMER,
+  MESSAGE_FROM_OPERATOR,
+} from "@/foundation/constants";
+import { readTime } from "@/foundation/dates";
+import { getTextfromHTML } from "@/foundation/html/plainText";
+import { parseSignatureContent } from "@/foundation/html/signature";
+import type { ChatItem, QuotedMessage, RepliedMessage } from "@/foundation/records/message";
+import { getMediaTypeFromCurrentChannel } from "@/foundation/replyChannel";
+import { randomId } from "@/platform/randomId";
+import { agentOf } from "@/store/session/agent";
+import { customerFigures } from "../customer";
+import type { OpenConversation } from "../openConversation";
+
+/** A message with what was chosen around it. */
+export interface Written extends Partial<ComposerSendOptions> {
+  message: ComposerMessage;
+  quoted?: QuotedMessage;
+}
+
+/** The text of a message that is files alone. */
+export const FILES_ONLY = "Attachment";
+
+/** The record of a reply or of a bot message. */
+export function replyDetails(conversation: OpenConversation, written: Written) {
+  const { auth } = conversation.getState();
+  const agent = agentOf(conversation.getState());
+  const { conversationDetails: record, messages, currentChannel } = conversation.get();
+  const { message } = written;
+  const { currentConversationChannel: channel, type = CONVERSATION_MESSAGE_TYPE_TEXT } = message;
+  const { isSignatureEnabled, signatureText, undoMessage } = auth.currentUser;
+  const mediaValue = bodyOf(message);
+  const sendEmailFrom = written.emailFrom || record.email;
+  const isMail =
+    record.type === CONVERSATION_TYPE_EMAIL ||
+    channel === CONVERSATION_TYPE_EMAIL ||
+    channel === CONVERSATION_TYPE_MESSENGER_AND_EMAIL;
+  return {
+    ...commonFields(conversation, written),
+    cookieId: record.cookieId,
+    tenantId: agent.tenantId,
+    mentionIds: countedMentions(written).map(({ id }) => id),
+    senderId: agent.operatorId,
+    senderType: MESSAGE_FROM_OPERATOR,
+    mediaType: getMediaTypeFromCurrentChannel(channel),
+    mediaValue,
+    type,
+    lastMessageId: messages[0] && String(messages[0]._id),
+    sendEmailFrom,
+    creatorEmail: record.creator?.email,
+    status: "pending",
+    allowUnsend: Boolean(
+      ALLOW_UNDO_SEND_MESSAGE.includes(currentChannel) &&
+        auth.currentTenant.premiumFeatures?.undoMessage &&
+        undoMessage,
+    ),
+    ...(isSignatureEnabled && {
+      signatureDetails: {
+        isSignatureEnabled,
+        signatureText:
+          parseSignatureContent(signatureText, agent, conversation.brandDetails()) ?? "",
+      },
+    }),
+    ...(isMail &&
+      type !== CONVERSATION_MESSAGE_TYPE_BCA && {
+        actualFromEmail: sendEmailFrom,
+        htmlValue: mediaValue,
+        sendThread: "no",
+        hideInMessenger: true,
+      }),
+  };
+}
+
+/** The record of a private note. Most of it is for the mail that tells those who are mentioned. */
+export function noteDetails(conversation: OpenConversation, written: Written) {
+  const state = conversation.getState();
+  const { config } = state.auth;
+  const { conversationDetails: record, messages } = conversation.get();
+  const mentioned = countedMentions(written);
+  const mentions = mentioned.map(({ id }) => id);
+  const mentionUsers = mentioned.flatMap(({ id, email }) => (email ? [{ id, email }] : []));
+  const brand = config?.["get/brands"]?.find(
+    ({ appClientId }) => appClientId && appClientId === record.appClientId,
+  );
+  return {
+    ...commonFields(conversation, written),
+    ...customerFigures(record, state),
+    ...getLastCustomerMessageOfThisConversation(messages),
+    type: CONVERSATION_MESSAGE_TYPE_NOTE as typeof CONVERSATION_MESSAGE_TYPE_NOTE,
+    createdAt: Date.now(),
+    text: bodyOf(written.message),
+    mentions,
+    mentionsId: mentions,
+    mentionsEmail: mentionUsers.map(({ email }) => email),
+    mentionUsers,
+    operatorIcon: Assignees.getImgUrl(agentOf(state).operatorId),
+    creatorId: record.creator?.id,
+    currencySymbol: config?.["get/localization"]?.currency?.symbol,
+    userType: record.creator?.type || "lead",
+    totalNumberOfTags: 0,
+    firstTagLabel: "",
+    brandName: record.type === CONVERSATION_TYPE_MESSENGER ? brand?.brandName : undefined,
+  };
+}
+
+function commonFields(conversation: OpenConversation, { message, quoted }: Written) {
+  const { operatorId, operatorName } = agentOf(conversation.getState());
+  const { mediaFormValue, facebookCommentData, yotpoData, ...fields } = message;
+  return {
+    ...fields,
+    yotpoData: yotpoData ?? undefined,
+    id: randomId(),
+    conversationId: conversation.id,
+    operatorId,
+    operatorName,
+    personId: conversation.get().conversationDetails.creator?.id,
+    isPending: true,
+    isDirty: true,
+    ...(quoted && { replyingTo: referenceTo(conversation, quoted) }),
+  };
+}
+
+function bodyOf({ mediaValue, attachments }: ComposerMessage): string {
+  return attachments.length && !getTextfromHTML(mediaValue) ? FILES_ONLY : mediaValue;
+}
+
+/** The composer hands over everybody who was ever picked; those count who still stand in the text. */
+function countedMentions({ message, mentions = [] }: Written): Mention[] {
+  const text = getTextfromHTML(message.mediaValue);
+  const counted = mentions.filter(({ actualName, name }) =>
+    text.includes(`@${actualName || name}`),
+  );
+  return [...new Map(counted.map((mention) => [mention.id, mention])).values()];
+}
+
+function referenceTo(conversation: OpenConversation, quoted: QuotedMessage): RepliedMessage {
+  const agent = agentOf(conversation.getState());
+  // A note names its author in another field, and no kind of sender.
+  const [senderType, senderId] = quoted.isPvnReply
+    ? [MESSAGE_FROM_OPERATOR, quoted.operatorId]
+    : [quoted.senderType, quoted.senderId];
+  return {
+    id: quoted.idFromServer ?? quoted.id,
+    msg: getTextfromHTML(quoted.mediaValue)
+      .replace(/\r\n?|\n/g, " ")
+      .replace(/<[^<>]*>/g, ""),
+    // The directory calls the agent "You", and others read this.
+    sender:
+      senderId === agent.operatorId
+        ? agent.operatorName
+        : conversation.getSenderName(senderType, senderId),
+  };
+}
+
+function getLastCustomerMessageOfThisConversation([newest]: ChatItem[]) {
+  const message = newest?.otherDetails;
+  if (message?.senderType !== MESSAGE_FROM_CUSTOMER) {
+    return { lastCustomerMessage: "No Message sent yet", lastCustomerMessageTime: Date.now() };
+  }
+  const summaries: Record<string, string | undefined> = {
+    [MEDIA_TYPE_TEXT]: message.mediaValue,
+    [MEDIA_TYPE_FILE]: "Shared a file",
+    [MEDIA_TYPE_GIF]: "Shared a GIF",
+  };
+  return {
+    lastCustomerMessage: summaries[message.mediaType ?? ""] ?? "Sent a message",
+    lastCustomerMessageTime: readTime(message.updatedAt || message.createdAt),
+  };
+}

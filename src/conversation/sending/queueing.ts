@@ -1,0 +1,48 @@
+import { getTextfromHTML } from "@/foundation/html/plainText";
+import { trackEvent } from "@/foundation/ui/useTrackEvent";
+import { addToMessageQueue } from "@/store/conversations/sendMessage";
+import type { OpenConversation } from "../openConversation";
+import { afterReply } from "./afterReply";
+import { noteDetails, replyDetails, type Written } from "./messageDetails";
+import { closeUndoMessageToast, showUndoToast } from "./UndoToast";
+import { undoMessage } from "./undoMessage";
+
+/** Shows a reply and queues it, both at once. Settles when what follows a reply is done. */
+export function queueReply(conversation: OpenConversation, written: Written): Promise<void> {
+  const messageDetails = replyDetails(conversation, written);
+  closeUndoMessageToast();
+  conversation.dispatch(
+    addToMessageQueue({
+      ...showPending(conversation, messageDetails, written),
+      isPrivate: false,
+      messageDetails,
+      executeUndoAction: ({ attachments, idFromServer }) =>
+        showUndoToast(() =>
+          undoMessage(conversation, { ...messageDetails, attachments, idFromServer }),
+        ),
+    }),
+  );
+  const channel = conversation.get().conversationDetails.type || "no channel";
+  trackEvent("send_message", { tenantId: messageDetails.tenantId, channel });
+  return afterReply(conversation, messageDetails.createdAt);
+}
+
+/** The same for a private note, unless it has neither text nor files. */
+export function queueNote(conversation: OpenConversation, written: Written): void {
+  const messageDetails = noteDetails(conversation, written);
+  closeUndoMessageToast();
+  if (!getTextfromHTML(messageDetails.text) && !written.attatchmentsFromMacros?.length) return;
+  const place = showPending(conversation, messageDetails, written);
+  conversation.dispatch(addToMessageQueue({ ...place, isPrivate: true, messageDetails }));
+}
+
+/** Puts the pending item into the timeline, and gives what the requests of both kinds share. */
+function showPending(
+  conversation: OpenConversation,
+  details: ReturnType<typeof replyDetails | typeof noteDetails>,
+  { attatchmentsFromMacros: macroAttachments = [] }: Written,
+) {
+  const attachments = [...macroAttachments, ...details.attachments];
+  conversation.addNewMessage({ ...details, attachments });
+  return { conversationId: conversation.id, messageId: details.id, macroAttachments };
+}

@@ -1,0 +1,28 @@
+import type { ComposerMessage, ComposerSendOptions } from "@/composer/composerMessage";
+import type { OpenConversation } from "../openConversation";
+import { queueNote, queueReply } from "./queueing";
+import { runQuickActions } from "./quickActionSequence";
+
+/**
+ * The one entry for what is written into the open conversation: it is shown and queued before this
+ * returns. Settles after the quick actions, and fails where one of them has told the agent of a failure.
+ */
+export async function sendConversationMessage(
+  conversation: OpenConversation,
+  message: ComposerMessage,
+  options: Partial<ComposerSendOptions> = {},
+  isBotMessage = false,
+): Promise<void> {
+  // The agent may be writing the next message already: a bot's leaves the composer and its quote alone.
+  if (isBotMessage) return queueReply(conversation, { message });
+
+  const { replyObj: quoted, isPrivate } = conversation.get();
+  conversation.set({
+    replyObj: undefined,
+    isFull: false,
+    isPopoverVisible: false,
+    isJustSent: true,
+  });
+  await (isPrivate ? queueNote : queueReply)(conversation, { ...options, message, quoted });
+  if (options.instaActions) await runQuickActions(conversation, options.instaActions);
+}

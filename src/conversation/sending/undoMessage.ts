@@ -1,0 +1,78 @@
+import { insertInComposer } from "@/composer/embedPayload";
+import { NO_QUICK_ACTIONS } from "@/composer/quickActions";
+import { CONVERSATION_MESSAGE_TYPE_BCA } from "@/foundation/constants";
+import { getTextfromHTML } from "@/foundation/html/plainText";
+import { renderErrorToast } from "@/foundation/toasts";
+import { Message } from "@/services/models/message";
+import type { SentMessage } from "@/store/conversations/messageRequest";
+import { contentSaved, savedDrafts } from "@/store/editor/drafts";
+import type { EditorContent } from "@/store/editor/editorContent";
+import { ownerOf } from "@/store/editor/owner";
+import { focusEditorAction } from "@/store/screens/editorStatesSlice";
+import { embedsOf } from "../insertHtmlInEditor";
+import { conversationsOnScreen, type OpenConversation } from "../openConversation";
+import { FILES_ONLY, type replyDetails } from "./messageDetails";
+
+type SentReply = Omit<ReturnType<typeof replyDetails>, "attachments"> &
+  Pick<SentMessage, "attachments" | "idFromServer">;
+
+/**
+ * Takes a mail back that the service still holds. The agent may be anywhere by now: its text and files
+ * go to its own conversation, and join what has been written there since.
+ */
+export async function undoMessage(sentIn: OpenConversation, sent: SentReply): Promise<void> {
+  const owner = ownerOf(sentIn.getState());
+  try {
+    await Message.undoMessage(sent.idFromServer);
+  } catch {
+    renderErrorToast();
+    return;
+  }
+  const screens = conversationsOnScreen().filter(({ id }) => id === sentIn.id);
+  for (const screen of screens) {
+    screen.removeItem(sent.id);
+    screen.removeItem(sent.idFromServer);
+  }
+  if (sent.type === CONVERSATION_MESSAGE_TYPE_BCA) return;
+
+  const written = { ...sent, mediaValue: sent.mediaValue === FILES_ONLY ? "" : sent.mediaValue };
+  const screen = screens.at(-1);
+  if (screen) returnToComposer(screen, written);
+  else returnToDraft(sentIn, written, owner);
+}
+
+function returnToComposer(screen: OpenConversation, sent: SentReply): void {
+  const { id, dispatch } = screen;
+  if (!hasText(savedDrafts(screen.getState())[id])) screen.set({ isPrivate: false });
+  // As a macro, since a draft would empty the composer first.
+  dispatch(insertInComposer(id, { embedType: "macro", value: embedsOf(sent) }));
+  if (conversationsOnScreen().at(-1) === screen) dispatch(focusEditorAction());
+}
+
+function returnToDraft(
+  { id, dispatch, getState }: OpenConversation,
+  sent: SentReply,
+  owner: string,
+): void {
+  const saved = getState().editor.savedEditorContent[owner]?.[id];
+  const content: EditorContent = {
+    ...NO_QUICK_ACTIONS,
+    attatchments: [],
+    ...saved,
+    ...(hasText(saved)
+      ? { ...saved, htmlValue: sent.mediaValue + saved.htmlValue }
+      : {
+          htmlValue: sent.mediaValue,
+          cc: sent.ccEmails ?? [],
+          bcc: sent.bccEmails ?? [],
+          currentChannel: sent.currentConversationChannel ?? "",
+          isPrivate: false,
+        }),
+    existingAttachmentURL: [...sent.attachments, ...(saved?.existingAttachmentURL ?? [])],
+    updatedAt: Date.now(),
+  };
+  dispatch(contentSaved({ owner, id, content }));
+}
+
+const hasText = (content?: EditorContent): content is EditorContent =>
+  getTextfromHTML(content?.htmlValue) !== "";
