@@ -56,6 +56,9 @@ export interface ConnectorRecord {
   brandId?: string;
   connectorId?: string;
   connectorName?: string;
+  connectorImageUrl?: string;
+  /** Of the store. */
+  name?: string;
   isActive?: boolean;
   isRechargeAppEnable?: boolean;
   isSmileEnabled?: boolean;
@@ -64,6 +67,8 @@ export interface ConnectorRecord {
 
 export interface EmailChannelRecord {
   emailId: string;
+  emailUuid?: string;
+  isDefault?: boolean;
   brandId?: string;
 }
 

@@ -2,6 +2,7 @@ import type { ReactNode } from "react";
 import { ScrollView, StyleSheet, View } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 import { colors, radii, spacing } from "../theme/tokens";
+import { IconButton } from "./IconButton";
 import { Overlay } from "./Overlay";
 import { Text } from "./Text";
 
@@ -9,13 +10,14 @@ interface DialogProps {
   isOpen: boolean;
   onClose?: () => void;
   header?: string;
+  hasCloseButton?: boolean;
   children?: ReactNode;
   /** Stays below the scrolling body; its buttons stand at the right. */
   footer?: ReactNode;
 }
 
 /** A centred white box; a body that is too long for the screen scrolls. */
-export function Dialog({ isOpen, onClose, header, children, footer }: DialogProps) {
+export function Dialog({ isOpen, onClose, header, hasCloseButton, children, footer }: DialogProps) {
   const insets = useSafeAreaInsets();
   return (
     <Overlay isOpen={isOpen} onClose={onClose} align="center">
@@ -29,6 +31,9 @@ export function Dialog({ isOpen, onClose, header, children, footer }: DialogProp
             {header}
           </Text>
         ) : null}
+        {hasCloseButton && (
+          <IconButton icon="close" label="Close" size={20} onPress={onClose} style={styles.close} />
+        )}
         <ScrollView
           style={styles.scroller}
           contentContainerStyle={styles.body}
@@ -53,6 +58,7 @@ const styles = StyleSheet.create({
     boxShadow: "0 8px 24px rgba(16, 24, 40, 0.18)",
   },
   header: { paddingTop: spacing.lg, paddingHorizontal: spacing.lg },
+  close: { position: "absolute", top: spacing.xs, right: spacing.xs, zIndex: 1 },
   scroller: { flexGrow: 0, flexShrink: 1 },
   body: { padding: spacing.lg },
   footer: {

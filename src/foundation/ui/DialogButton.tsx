@@ -7,8 +7,11 @@ import { Text } from "./Text";
 interface DialogButtonProps {
   title: string;
   onPress: () => void;
-  /** Filled in the brand's colour; the others are plain text. */
+  /** Filled in the brand's colour; without a look it is plain text. */
   primary?: boolean;
+  /** Filled in red. */
+  danger?: boolean;
+  outlined?: boolean;
   /** Shows a spinner; presses are ignored meanwhile. */
   isLoading?: boolean;
   disabled?: boolean;
@@ -19,18 +22,26 @@ export function DialogButton({
   title,
   onPress,
   primary = false,
+  danger = false,
+  outlined = false,
   isLoading = false,
   disabled = false,
 }: DialogButtonProps) {
+  const isFilled = primary || danger;
   return (
     <Tappable
       accessibilityState={{ busy: isLoading, disabled: disabled || isLoading }}
       disabled={disabled || isLoading}
       onPress={onPress}
-      style={[styles.button, primary && styles.primary]}
+      style={[
+        styles.button,
+        primary && styles.primary,
+        danger && styles.danger,
+        outlined && styles.outlined,
+      ]}
     >
-      {isLoading && <Spinner size="small" color={primary ? "white" : colors.brand} />}
-      <Text weight={500} color={primary ? "white" : "#64748B"}>
+      {isLoading && <Spinner size="small" color={isFilled ? "white" : colors.brand} />}
+      <Text weight={500} color={isFilled ? "white" : "#64748B"}>
         {title}
       </Text>
     </Tappable>
@@ -49,4 +60,6 @@ const styles = StyleSheet.create({
     borderRadius: radii.sm,
   },
   primary: { backgroundColor: colors.brand },
+  danger: { backgroundColor: colors.danger },
+  outlined: { borderWidth: 1, borderColor: colors.border },
 });

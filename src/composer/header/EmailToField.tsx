@@ -1,0 +1,70 @@
+import { type Ref, useImperativeHandle, useState } from "react";
+import { TextInput, View } from "react-native";
+import { isEmailInputValid } from "@/foundation/inputChecks";
+import { renderErrorToast } from "@/foundation/toasts";
+import { IconButton } from "@/foundation/ui/IconButton";
+import { keepsFocus } from "@/foundation/ui/keepsFocus";
+import { addressInputProps, HeaderRow, headerInputStyle } from "./HeaderRow";
+
+export interface EmailToFieldHandle {
+  /**
+   * Takes what is typed, as leaving the field does; Send does not leave it. Gives the address to
+   * send to, or null when the text is none and the agent has been told.
+   */
+  commit(): string | null;
+}
+
+interface EmailToFieldProps {
+  ref?: Ref<EmailToFieldHandle>;
+  emailTo: string;
+  onChange: (address: string) => void;
+  onPressMinMaxButton: () => void;
+  isFull: boolean;
+}
+
+export function EmailToField({
+  ref,
+  emailTo,
+  onChange,
+  onPressMinMaxButton,
+  isFull,
+}: EmailToFieldProps) {
+  const [edit, setEdit] = useState({ of: emailTo, text: emailTo });
+  if (edit.of !== emailTo) setEdit({ of: emailTo, text: emailTo });
+  const setText = (text: string) => setEdit({ of: emailTo, text });
+
+  const commit = () => {
+    // Keyboards add a blank after a suggestion.
+    const address = edit.text.trim();
+    if (!isEmailInputValid(address)) {
+      setText(emailTo);
+      renderErrorToast({ description: "Invalid email address" });
+      return null;
+    }
+    setText(address);
+    onChange(address);
+    return address;
+  };
+  useImperativeHandle(ref, () => ({ commit: () => (edit.text === emailTo ? emailTo : commit()) }));
+
+  return (
+    <HeaderRow label="To:">
+      <TextInput
+        {...addressInputProps}
+        accessibilityLabel="To"
+        value={edit.text}
+        onChangeText={setText}
+        onBlur={commit}
+        style={headerInputStyle}
+      />
+      <View {...keepsFocus}>
+        <IconButton
+          icon={isFull ? "chevron-down" : "chevron-up"}
+          label={isFull ? "Collapse composer" : "Expand composer"}
+          size={18}
+          onPress={() => onPressMinMaxButton()}
+        />
+      </View>
+    </HeaderRow>
+  );
+}

@@ -1,0 +1,121 @@
+import { useEffect, useEffectEvent, useState } from "react";
+import { StyleSheet } from "react-native";
+import { getBrandDetailsFromBrandId } from "@/foundation/brands/brands";
+import type { ConnectorRecord } from "@/foundation/records/workspace";
+import { spacing, touchTarget } from "@/foundation/theme/tokens";
+import { AppIcon } from "@/foundation/ui/AppIcon";
+import { keepsFocus } from "@/foundation/ui/keepsFocus";
+import { Tappable } from "@/foundation/ui/Tappable";
+import { useAppSelector } from "@/store/hooks";
+import { FieldChip } from "./FieldChip";
+import { HeaderRow } from "./HeaderRow";
+import { type SenderRow, SenderSheet } from "./SenderSheet";
+import { getInitialEmail, getInitialNumber, senderKind } from "./senders";
+
+interface FromFieldProps {
+  currentChannel: string;
+  /** The mailbox or number that the customer wrote to. Read once. */
+  emailFrom: string;
+  setemailFrom: (address: string) => void;
+  setSmsFrom: (number: string) => void;
+  setbrandFrom: (store: ConnectorRecord) => void;
+  focusEditor: () => void;
+}
+
+/** Holds a mailbox, an SMS number and a store, reports all three, and shows the channel's. */
+export function FromField({
+  currentChannel,
+  emailFrom,
+  setemailFrom,
+  setSmsFrom,
+  setbrandFrom,
+  focusEditor,
+}: FromFieldProps) {
+  const config = useAppSelector(({ auth }) => auth.config);
+  const numbers = useAppSelector(({ channels }) => channels.smsIntegrations);
+  const mailboxes = Object.values(config?.["get/emails"] ?? {}).filter(({ emailId }) => emailId);
+  const stores = Object.values(config?.["get/connector"] ?? {});
+
+  const [writtenTo] = useState(emailFrom);
+  const [mailbox, setMailbox] = useChoice(
+    getInitialEmail(writtenTo, mailboxes)?.emailId,
+    setemailFrom,
+  );
+  const [number, setNumber] = useChoice(
+    getInitialNumber(writtenTo, numbers)?.channelId,
+    setSmsFrom,
+  );
+  const [store, setStore] = useChoice(stores[0], setbrandFrom);
+  const [isOpen, setIsOpen] = useState(false);
+
+  const kind = senderKind(currentChannel);
+  const chosen = { email: mailbox, sms: number, store: store?.name }[kind] ?? "";
+  const rows: Record<typeof kind, SenderRow[]> = {
+    email: mailboxes.map(({ emailId, emailUuid }) => ({
+      id: emailUuid ?? emailId,
+      heading: emailId,
+      isSelected: emailId === mailbox,
+      choose: () => setMailbox(emailId),
+    })),
+    sms: numbers.map(({ channelId, businessBrandId }) => ({
+      id: channelId,
+      heading: channelId,
+      subHeading: getBrandDetailsFromBrandId(config, businessBrandId)?.brandName,
+      isSelected: channelId === number,
+      choose: () => setNumber(channelId),
+    })),
+    store: stores.map((entry) => ({
+      id: `${entry.brandId} ${entry.appClientId}`,
+      heading: entry.name ?? "",
+      image: entry.connectorImageUrl,
+      isSelected: entry.brandId === store?.brandId && entry.appClientId === store?.appClientId,
+      choose: () => setStore(entry),
+    })),
+  };
+  const label = kind === "store" ? "Store:" : "From:";
+  return (
+    <HeaderRow label={label}>
+      <Tappable
+        {...keepsFocus}
+        accessibilityLabel={`${label} ${chosen}`}
+        onPress={() => setIsOpen(true)}
+        style={styles.target}
+      >
+        <FieldChip text={chosen} icon={<AppIcon name="chevron-down" size={14} />} />
+      </Tappable>
+      <SenderSheet
+        isOpen={isOpen}
+        title={kind === "store" ? "Select Store" : "Select From below"}
+        rows={rows[kind]}
+        onPick={(row) => {
+          row.choose();
+          setIsOpen(false);
+        }}
+        onDismiss={() => {
+          setIsOpen(false);
+          focusEditor();
+        }}
+      />
+    </HeaderRow>
+  );
+}
+
+/** A choice that is reported. It starts as the first offer, which a workspace may load late. */
+function useChoice<Choice>(offer: Choice | undefined, onChange: (choice: Choice) => void) {
+  const [choice, setChoice] = useState(offer);
+  if (choice === undefined && offer !== undefined) setChoice(offer);
+  const report = useEffectEvent(onChange);
+  useEffect(() => {
+    if (choice !== undefined) report(choice);
+  }, [choice]);
+  return [choice, setChoice] as const;
+}
+
+const styles = StyleSheet.create({
+  target: {
+    flexShrink: 1,
+    minHeight: touchTarget,
+    justifyContent: "center",
+    paddingRight: spacing.md,
+  },
+});
