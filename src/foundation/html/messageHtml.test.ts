@@ -4,7 +4,7 @@ import { cleanTableTagFromHtml, formatHtmlSource } from "./messageHtml";
 test.each([
   [
     "<br><TABLE><tr><td class='a'><br></td><td>x<BR/>y</td></tr></TABLE><br>",
-    "<br><TABLE><tr><td>xy</td></tr></TABLE><br>",
+    "<br><TABLE><tr><td>x y</td></tr></TABLE><br>",
   ],
   [
     "<table><tr><td><table><tr><td><br><br></td></tr></table></td><td> </td></tr></table><br>",

@@ -8,7 +8,12 @@ export function cleanTableTagFromHtml(html: string): string {
     if (/^<table\b/i.test(piece)) openTables++;
     if (/^<\/table\b/i.test(piece)) openTables = Math.max(0, openTables - 1);
     const isInTable = openTables > 0;
-    if (!piece || (isInTable && /^<br\b/i.test(piece))) continue;
+    if (!piece) continue;
+    if (isInTable && /^<br\b/i.test(piece)) {
+      // The words on both sides of it must not become one.
+      if (!/^(?: $|<\/?t(?:able|body|[rdh])\b)/i.test(kept.at(-1) ?? "")) kept.push(" ");
+      continue;
+    }
     if (isInTable && /^<\/td\b/i.test(piece) && /^<td\b/i.test(kept.at(-1) ?? "")) kept.pop();
     else kept.push(piece);
   }
