@@ -47,6 +47,9 @@ export function attachmentURLInbox({ mediaValue }: { mediaValue: string }): stri
 /** A short label: the name of a picked file, or the third piece of a stored path. */
 export function fileName(file: { name?: string } | string | undefined | null): string {
   if (typeof file !== "string") return file?.name ?? "";
-  const name = file.split("/")[2] ?? "";
+  return shortFileName(file.split("/")[2]);
+}
+
+export function shortFileName(name = ""): string {
   return name.length > 10 ? `${name.slice(0, 5)}... ${name.slice(-4)}` : name;
 }

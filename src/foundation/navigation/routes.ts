@@ -1,5 +1,6 @@
 import type { NavigatorScreenParams } from "@react-navigation/native";
 import type { ConversationRecord } from "../records/conversation";
+import type { ChatItem } from "../records/message";
 import type { ViewRecord } from "../records/view";
 
 /** Parameters of "VerifyCode". They hold a password: no report may carry them. */
@@ -71,7 +72,7 @@ export type RootRoutes = {
   OrganizationSettings: undefined;
   ProfileSettings: undefined;
   Compose: undefined;
-  HTMLModal: undefined;
+  HTMLModal: { currentMessage?: ChatItem } | undefined;
 };
 
 /** Every route is reached by its name from anywhere, whichever navigator holds it. */

@@ -166,6 +166,7 @@ export interface TimelineMessage
   isPending?: boolean;
   status?: string;
   sendEmailFrom?: string;
+  operatorName?: string;
   /** The service's id of a message that stands in the timeline under the app's own. */
   idFromServer?: string;
 }

@@ -1,0 +1,92 @@
+import type { ReactNode } from "react";
+import { type StyleProp, StyleSheet, View, type ViewStyle } from "react-native";
+import { deletedByName } from "@/foundation/people";
+import type { ChatItem } from "@/foundation/records/message";
+import { colors, radii, spacing } from "@/foundation/theme/tokens";
+import { GetConversationIcon } from "@/foundation/ui/GetConversationIcon";
+import { Text } from "@/foundation/ui/Text";
+import { StateLabel } from "./StateLabel";
+import { isAgentSide, type Tone } from "./tones";
+
+interface FrameProps {
+  item: ChatItem;
+  tone: Tone;
+  style?: StyleProp<ViewStyle>;
+  children: ReactNode;
+}
+
+/** The frame of every bubble: as wide as its content, with the pointed corner on its sender's side. */
+export function Bubble({ item, tone, style, children }: FrameProps) {
+  const side = isAgentSide(item) ? styles.agent : styles.customer;
+  return (
+    <View style={[styles.bubble, side, { backgroundColor: tone.fill }, style]}>{children}</View>
+  );
+}
+
+interface BubbleHeaderProps {
+  item: ChatItem;
+  tone: Tone;
+  name?: string;
+  /** What kind of message it is, after the name. */
+  tag?: string;
+  failedText?: string;
+}
+
+export function BubbleHeader({ item, tone, name, tag, failedText }: BubbleHeaderProps) {
+  return (
+    <View style={styles.header}>
+      <Text numberOfLines={1} size={13} weight={500} color={tone.text} style={styles.name}>
+        {name}
+      </Text>
+      {tag && (
+        <Text italic size={12} color={tone.tag ?? tone.muted}>
+          {tag}
+        </Text>
+      )}
+      <View style={styles.state}>
+        <StateLabel item={item} color={tone.muted} failedText={failedText} />
+      </View>
+    </View>
+  );
+}
+
+export function DeletedMessage({ item, tone }: { item: ChatItem; tone: Tone }) {
+  return (
+    <Bubble item={item} tone={tone}>
+      <Text italic color={tone.muted}>
+        This message was deleted{deletedByName(item.otherDetails?.deletedBy)}
+      </Text>
+    </Bubble>
+  );
+}
+
+/** Names a channel, above the bubble or bubbles that came by it. */
+export function ChannelLine({ channel, label }: { channel?: string; label: string }) {
+  return (
+    <View style={styles.channel}>
+      <GetConversationIcon conversationType={channel} size={11} color={colors.textMuted} />
+      <Text size={11} color={colors.textMuted}>
+        {label}
+      </Text>
+    </View>
+  );
+}
+
+export const BUBBLE_PADDING = { across: spacing.md, down: spacing.sm };
+export const BUBBLE_RADIUS = 14;
+
+const styles = StyleSheet.create({
+  bubble: {
+    maxWidth: "100%",
+    paddingHorizontal: BUBBLE_PADDING.across,
+    paddingVertical: BUBBLE_PADDING.down,
+    borderRadius: BUBBLE_RADIUS,
+    overflow: "hidden",
+  },
+  agent: { alignSelf: "flex-end", borderTopRightRadius: radii.sm },
+  customer: { alignSelf: "flex-start", borderTopLeftRadius: radii.sm },
+  header: { flexDirection: "row", alignItems: "center", gap: 6, marginBottom: spacing.xxs },
+  channel: { flexDirection: "row", alignItems: "center", gap: spacing.xs, padding: spacing.xs },
+  name: { flexShrink: 1 },
+  state: { marginLeft: "auto", paddingLeft: spacing.sm },
+});

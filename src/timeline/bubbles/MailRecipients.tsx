@@ -1,0 +1,65 @@
+import { useRef, useState } from "react";
+import { StyleSheet, useWindowDimensions, View, type ViewInstance } from "react-native";
+import type { TimelineMessage } from "@/foundation/records/message";
+import { colors, spacing } from "@/foundation/theme/tokens";
+import { AppIcon } from "@/foundation/ui/AppIcon";
+import { Popover } from "@/foundation/ui/Popover";
+import { Tappable } from "@/foundation/ui/Tappable";
+import { Text } from "@/foundation/ui/Text";
+import { headerFieldsOf, toEmailsString } from "./mailHeader";
+
+/** The line "To: …" of a mail, which opens its whole header. */
+export function MailRecipients({ mail, color }: { mail: TimelineMessage; color: string }) {
+  const chevron = useRef<ViewInstance>(null);
+  const { width } = useWindowDimensions();
+  // By id, because the list may hand this line another mail.
+  const [openFor, setOpenFor] = useState<string>();
+  return (
+    <>
+      <Tappable
+        accessibilityLabel="Show email details"
+        hitSlop={spacing.md}
+        onPress={() => setOpenFor(mail.id)}
+        style={styles.summary}
+      >
+        <Text size={12} color={color}>
+          To: {toEmailsString(mail)}
+        </Text>
+        <View ref={chevron} collapsable={false}>
+          <AppIcon name="chevron-down" size={14} color={color} />
+        </View>
+      </Tappable>
+      {openFor === mail.id && (
+        <Popover
+          isOpen
+          hasArrow
+          onClose={() => setOpenFor(undefined)}
+          anchor={chevron}
+          label="Email details"
+          width={width - 30}
+        >
+          <View style={styles.fields}>
+            {headerFieldsOf(mail).map(({ label, value }) => (
+              <View key={label} style={styles.field}>
+                <Text size={13} color={colors.textMuted} style={styles.label}>
+                  {label}
+                </Text>
+                <Text selectable size={13} style={styles.value}>
+                  {value}
+                </Text>
+              </View>
+            ))}
+          </View>
+        </Popover>
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  summary: { alignSelf: "flex-start", flexDirection: "row", alignItems: "center", gap: spacing.xs },
+  fields: { gap: 6, padding: spacing.md },
+  field: { flexDirection: "row" },
+  label: { minWidth: 48 },
+  value: { flex: 1 },
+});

@@ -1,0 +1,68 @@
+import dayjs from "dayjs";
+import { StyleSheet } from "react-native";
+import type { ChatItem } from "@/foundation/records/message";
+import { colors, radii, spacing } from "@/foundation/theme/tokens";
+import { AppIcon } from "@/foundation/ui/AppIcon";
+import { Tappable } from "@/foundation/ui/Tappable";
+import { Text } from "@/foundation/ui/Text";
+import { addToMessageQueue } from "@/store/conversations/sendMessage";
+import { useAppDispatch } from "@/store/hooks";
+import type { AppDispatch, RootState } from "@/store/store";
+
+interface StateLabelProps {
+  item: ChatItem;
+  color: string;
+  failedText?: string;
+}
+
+/** "Sending", the offer to send again, or the time. */
+export function StateLabel({
+  item,
+  color,
+  failedText = "Failed, please try again",
+}: StateLabelProps) {
+  const { isPending, status, createdAt } = item;
+  if (!isPending && status === "error") return <Resend item={item} text={failedText} />;
+  return (
+    <Text size={11} color={color}>
+      {isPending ? "Sending" : createdAt && dayjs(createdAt).format("h:mm a")}
+    </Text>
+  );
+}
+
+const resendFailedMessage =
+  ({ _id, conversationDetails }: ChatItem) =>
+  (dispatch: AppDispatch, getState: () => RootState) => {
+    const { failedMessagesQueue } = getState().conversations;
+    const request = failedMessagesQueue[conversationDetails?.id ?? ""]?.[_id];
+    if (request) dispatch(addToMessageQueue(request));
+  };
+
+/** On white, because red cannot be read on the agents' blue. */
+function Resend({ item, text }: { item: ChatItem; text: string }) {
+  const dispatch = useAppDispatch();
+  return (
+    <Tappable
+      hitSlop={spacing.md}
+      onPress={() => dispatch(resendFailedMessage(item))}
+      style={styles.resend}
+    >
+      <AppIcon name="refresh" size={13} color={colors.danger} />
+      <Text size={11} weight={500} color={colors.danger}>
+        {text}
+      </Text>
+    </Tappable>
+  );
+}
+
+const styles = StyleSheet.create({
+  resend: {
+    flexDirection: "row",
+    alignItems: "center",
+    gap: spacing.xs,
+    paddingHorizontal: spacing.sm,
+    paddingVertical: 3,
+    borderRadius: radii.pill,
+    backgroundColor: colors.background,
+  },
+});

@@ -1,0 +1,37 @@
+import dayjs from "dayjs";
+import { MESSAGE_FROM_CUSTOMER } from "@/foundation/constants";
+import { readTime } from "@/foundation/dates";
+import { getSenderEmailBCC, getSenderEmailCC, getSenderEmailTo } from "@/foundation/messages";
+import { nameFromEmail } from "@/foundation/people";
+import type { ChatItem, TimelineMessage } from "@/foundation/records/message";
+
+/** A mail that somebody else has written into the customer's conversation bears their own name. */
+export function senderNameOf({ user, otherDetails, conversationDetails }: ChatItem): string {
+  const { senderType, htmlValue, actualFromEmail, from } = otherDetails ?? {};
+  const customer = conversationDetails?.creator?.email;
+  if (senderType !== MESSAGE_FROM_CUSTOMER || !htmlValue || !actualFromEmail || !customer) {
+    return user.name || actualFromEmail || "";
+  }
+  const isCustomer = actualFromEmail.toLowerCase() === customer.toLowerCase();
+  return isCustomer ? (user.name ?? "") : from || actualFromEmail;
+}
+
+export function toEmailsString({ actualToEmails, ccEmails, bccEmails }: TimelineMessage): string {
+  return [actualToEmails, ccEmails, bccEmails]
+    .flatMap((addresses) => addresses ?? [])
+    .map(nameFromEmail)
+    .join(", ")
+    .slice(0, 20);
+}
+
+export function headerFieldsOf(mail: TimelineMessage): { label: string; value: string }[] {
+  const time = readTime(mail.createdAt);
+  const fields: [string, string | false][] = [
+    ["From: ", mail.actualFromEmail || mail.sendEmailFrom || ""],
+    ["To: ", getSenderEmailTo(mail)],
+    ["CC: ", getSenderEmailCC(mail)],
+    ["BCC: ", getSenderEmailBCC(mail)],
+    ["Date: ", time ? dayjs(time).format("MMM D, h:mm a") : ""],
+  ];
+  return fields.flatMap(([label, value]) => (value === false ? [] : { label, value }));
+}

@@ -1,0 +1,35 @@
+import { STATIC_USER_INFO } from "@/foundation/constants";
+import type { ChatItem } from "@/foundation/records/message";
+import { colors } from "@/foundation/theme/tokens";
+
+/** The colours of a bubble and of what stands on it. */
+export interface Tone {
+  fill: string;
+  text: string;
+  muted: string;
+  line: string;
+  /** Of the words that name a kind of message; without it they are muted. */
+  tag?: string;
+}
+
+const AGENT_BLUE = "#004E96";
+const onLight = { text: colors.text, muted: colors.icon, line: "rgba(0, 0, 0, 0.12)" };
+
+export const tones = {
+  agent: {
+    fill: AGENT_BLUE,
+    text: colors.textOnBrand,
+    muted: "rgba(255, 255, 255, 0.78)",
+    line: "rgba(255, 255, 255, 0.3)",
+  },
+  customer: { ...onLight, fill: "#F1F2F4" },
+  note: { ...onLight, fill: "#FFE3AD", tag: "#996500" },
+  draft: { ...onLight, fill: "#E0F0FF", tag: AGENT_BLUE },
+  /** The body of a mail. */
+  paper: { ...onLight, fill: colors.background },
+} satisfies Record<string, Tone>;
+
+export const isAgentSide = ({ user }: ChatItem): boolean => user._id === STATIC_USER_INFO._id;
+
+export const toneOfSide = (item: ChatItem): Tone =>
+  isAgentSide(item) ? tones.agent : tones.customer;

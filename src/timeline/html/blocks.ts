@@ -1,0 +1,192 @@
+import type { TNode } from "@native-html/transient-render-engine";
+import type { TextStyle } from "react-native";
+import { isAllowedAddress } from "@/foundation/addresses";
+import { IMAGE_SIDE } from "./renderConfiguration";
+import { textStyleOf } from "./textStyle";
+
+export interface Run {
+  text: string;
+  style: TextStyle;
+  href?: string;
+}
+
+export interface Picture {
+  src: string;
+  alt: string;
+  width: number;
+  height: number;
+}
+
+/** A message is a flat list of these, however deep its HTML was: few views, and none placed by it. */
+export type Block =
+  | { kind: "text"; runs: Run[]; align?: TextStyle["textAlign"]; isRtl: boolean }
+  | { kind: "pictures"; pictures: Picture[]; isRtl: boolean }
+  | { kind: "gap"; height: number }
+  | { kind: "rule" }
+  | { kind: "quote"; blocks: Block[]; isRtl: boolean }
+  | { kind: "item"; marker: Run; blocks: Block[]; isRtl: boolean }
+  | { kind: "row"; cells: { blocks: Block[]; share: number }[]; isRtl: boolean };
+
+interface Place {
+  isOnDark: boolean;
+  href?: string;
+  /** How many quotes and lists it stands in. */
+  indents: number;
+}
+
+const LARGEST_GAP = 14;
+const MOST_INDENTS = 4;
+const MOST_COLUMNS = 4;
+const RTL_START = /^[^a-z\u00c0-\u058f\u0900-\u1fff\u3040-\ud7ff]*?[\u0590-\u08ff]/i;
+
+export const toBlocks = (root: TNode, isOnDark: boolean): Block[] =>
+  tidy(blocksOf(root, { isOnDark, indents: 0 }));
+
+function blocksOf(node: TNode, outer: Place): Block[] {
+  if (isHidden(node)) return [];
+  if (node.type === "text" || node.type === "phrasing") return paragraphOf(node, outer);
+  const { marginTop, marginBottom } = node.styles.nativeBlockRet;
+  return [...gap(marginTop), ...contentOf(node, enter(node, outer)), ...gap(marginBottom)];
+}
+
+function contentOf(node: TNode, place: Place): Block[] {
+  const isRtl = isRightToLeft(node);
+  const inside = (at: Place) => node.children.flatMap((child) => blocksOf(child, at));
+  const indented = () => tidy(inside({ ...place, indents: place.indents + 1 }));
+  const mayIndent = place.indents < MOST_INDENTS;
+  switch (node.tagName) {
+    case "img":
+      return pictureOf(node);
+    case "hr":
+      return [{ kind: "rule" }];
+    case "tr":
+      return rowOf(node, place);
+    case "table":
+      return [...gap(4), ...inside(place), ...gap(4)];
+    case "blockquote":
+      return mayIndent ? [{ kind: "quote", blocks: indented(), isRtl }] : inside(place);
+    case "li": {
+      if (!mayIndent) return inside(place);
+      const marker = { text: markerOf(node), style: textStyleOf(node, place.isOnDark) };
+      return [{ kind: "item", marker, blocks: indented(), isRtl }];
+    }
+    default:
+      return inside(place);
+  }
+}
+
+const isHidden = ({ type, styles }: TNode) =>
+  type === "empty" || styles.nativeBlockRet.display === "none";
+
+/** Undefined where the HTML does not say. */
+function directionOf(node: TNode | null): string | undefined {
+  if (!node) return undefined;
+  return node.styles.nativeBlockFlow.direction ?? node.attributes.dir ?? directionOf(node.parent);
+}
+
+const isRightToLeft = (node: TNode) => directionOf(node) === "rtl";
+
+function enter({ tagName, attributes: { href = "" } }: TNode, place: Place): Place {
+  return tagName === "a" && isAllowedAddress(href) ? { ...place, href } : place;
+}
+
+function gap(margin: unknown): Block[] {
+  const height = Math.min(Number(margin), LARGEST_GAP);
+  return height > 0 ? [{ kind: "gap", height }] : [];
+}
+
+function runsOf(node: TNode, outer: Place): Run[] {
+  if (isHidden(node)) return [];
+  const place = enter(node, outer);
+  if (node.type !== "text") return node.children.flatMap((child) => runsOf(child, place));
+  const text = node.tagName === "br" ? "\n" : node.data;
+  return text ? [{ text, style: textStyleOf(node, place.isOnDark), href: place.href }] : [];
+}
+
+/** Line breaks at its ends become gaps, and inside it one blank line stands for many. */
+function paragraphOf(node: TNode, place: Place): Block[] {
+  const runs: Run[] = [];
+  let breaks = 0;
+  let gapBefore: Block[] = [];
+  let hasBlank = false;
+  for (const run of runsOf(node, place)) {
+    const last = runs.at(-1);
+    if (run.text === "\n") breaks++;
+    else if (!run.text.trim()) hasBlank = true;
+    else {
+      if (!last) gapBefore = gap(breaks * LARGEST_GAP);
+      else if (breaks) last.text = last.text.trimEnd() + "\n".repeat(Math.min(breaks, 2));
+      else if (hasBlank) last.text += " ";
+      const text =
+        breaks && node.styles.webTextFlow.whiteSpace !== "pre"
+          ? run.text.replace(/^ /, "")
+          : run.text;
+      if (last && looksAlike(last, run)) last.text += text;
+      else runs.push({ ...run, text });
+      breaks = 0;
+      hasBlank = false;
+    }
+  }
+  if (!runs.length) return gap(breaks * LARGEST_GAP);
+  const start = runs.map(({ text }) => text).join("");
+  const isRtl = isRightToLeft(node) || RTL_START.test(start.slice(0, 200));
+  const align = node.styles.nativeTextFlow.textAlign ?? (isRtl ? "right" : undefined);
+  return [...gapBefore, { kind: "text", runs, align, isRtl }, ...gap((breaks - 1) * LARGEST_GAP)];
+}
+
+const looksAlike = (one: Run, other: Run) =>
+  one.href === other.href && JSON.stringify(one.style) === JSON.stringify(other.style);
+
+function pictureOf(node: TNode): Block[] {
+  const { src = "", alt = "", width, height } = node.attributes;
+  const [across, down] = [Number.parseFloat(width ?? ""), Number.parseFloat(height ?? "")];
+  // Spacers and tracking pixels are nothing to look at.
+  if (!/^(?:https?:|data:image\/)/i.test(src) || across <= 2 || down <= 2) return [];
+  const scale = Math.min(1, IMAGE_SIDE / Math.max(across, down));
+  const size = { width: across * scale || IMAGE_SIDE, height: down * scale || IMAGE_SIDE };
+  return [{ kind: "pictures", pictures: [{ src, alt, ...size }], isRtl: isRightToLeft(node) }];
+}
+
+function markerOf(item: TNode): string {
+  const list = item.parent;
+  // The editor writes both kinds of list as numbered ones, and marks the items.
+  if (list?.tagName !== "ol" || item.attributes["data-list"] === "bullet") return "•";
+  const place = list.children.filter(({ tagName }) => tagName === "li").indexOf(item);
+  return `${(Number(list.attributes.start) || 1) + place}.`;
+}
+
+/** Most tables of mails only place things. A row stays one where its cells fit side by side. */
+function rowOf(row: TNode, place: Place): Block[] {
+  const filled = row.children
+    .map((cell) => tidy(blocksOf(cell, place)))
+    .filter((one) => one.length);
+  const isNarrow =
+    filled.length <= MOST_COLUMNS && !filled.flat().some(({ kind }) => kind === "row");
+  if (filled.length < 2 || !isNarrow) return [...filled.flat(), ...gap(filled.length > 1 ? 8 : 4)];
+  const cells = filled.map((blocks) => ({ blocks, share: shareOf(blocks) }));
+  return [{ kind: "row", cells, isRtl: isRightToLeft(row) }, ...gap(4)];
+}
+
+/** Of the row's width. Pictures take what they need; a long text gets more than a price. */
+function shareOf(blocks: Block[]): number {
+  if (blocks.every(({ kind }) => kind === "pictures")) return 0;
+  const length = blocks
+    .flatMap((block) => (block.kind === "text" ? block.runs : []))
+    .reduce((sum, { text }) => sum + text.length, 0);
+  return length > 12 ? 2 : 1;
+}
+
+/** No gap at the ends, one gap for several, and neighbouring pictures in one line. */
+function tidy(blocks: Block[]): Block[] {
+  const kept: Block[] = [];
+  for (const block of blocks) {
+    const last = kept.at(-1);
+    if (block.kind === "gap" && last?.kind === "gap") {
+      last.height = Math.max(last.height, block.height);
+    } else if (block.kind === "pictures" && last?.kind === "pictures") {
+      last.pictures.push(...block.pictures);
+    } else if (last || block.kind !== "gap") kept.push(block);
+  }
+  if (kept.at(-1)?.kind === "gap") kept.pop();
+  return kept;
+}

@@ -1,0 +1,55 @@
+import { cleanHtml } from "@/foundation/html/cleanHtml";
+import { linkify } from "@/foundation/html/linkify";
+import { formatHtmlSource } from "@/foundation/html/messageHtml";
+import { type Block, toBlocks } from "./blocks";
+import { renderEngine } from "./renderConfiguration";
+import { limitMarkup, shortenHtml } from "./shortenHtml";
+
+const FORMS = {
+  /** As it stands. */
+  plain: (html: string) => html,
+  /** A customer's message, or a mail of either side. */
+  message: (html: string) => formatHtmlSource(false, undefined, linkify(html)),
+  /** White, for the dark bubble. */
+  agentChat: (html: string) => formatHtmlSource(true, undefined, linkify(html)),
+  note: (html: string) => `<div class="note">${html}</div>`,
+};
+export type HtmlForm = keyof typeof FORMS;
+
+export interface PreparedHtml {
+  blocks: Block[];
+  /** The text goes on after the last block. */
+  isCut: boolean;
+}
+
+/** Characters of source, with a flat rate for each message: some hundreds, or a few huge mails. */
+const MEMORY = 3_000_000;
+const costOf = (html: string) => html.length + 5000;
+
+const remembered = new Map<string, Partial<Record<HtmlForm, PreparedHtml>>>();
+let used = 0;
+
+/** Done once for a message, however often its row is drawn, recycled or scrolled back to. */
+export function prepareHtml(html: string, form: HtmlForm = "plain"): PreparedHtml {
+  const forms = remembered.get(html) ?? remember(html);
+  forms[form] ??= prepare(html, form);
+  return forms[form];
+}
+
+function remember(html: string): Partial<Record<HtmlForm, PreparedHtml>> {
+  used += costOf(html);
+  for (const oldest of remembered.keys()) {
+    if (used <= MEMORY) break;
+    remembered.delete(oldest);
+    used -= costOf(oldest);
+  }
+  const forms = {};
+  remembered.set(html, forms);
+  return forms;
+}
+
+function prepare(source: string, form: HtmlForm): PreparedHtml {
+  const { html, isCut } = shortenHtml(source);
+  const tree = renderEngine.buildTTree(limitMarkup(cleanHtml(FORMS[form](html))));
+  return { blocks: toBlocks(tree, form === "agentChat"), isCut };
+}
