@@ -1,3 +1,4 @@
+import { ConversationScreen } from "@/conversation/ConversationScreen";
 import type { HomeRoutes } from "@/foundation/navigation/routes";
 import { createHomeStack } from "./homeStack";
 import { PlaceholderModal } from "./Placeholder";
@@ -15,7 +16,7 @@ export function InboxStack() {
   return (
     <Stack.Navigator initialRouteName="Home" screenOptions={{ headerShown: false }}>
       <Stack.Screen name="Home" component={TabStack} />
-      <Stack.Screen name="Conversation" component={PlaceholderModal} />
+      <Stack.Screen name="Conversation" getComponent={() => ConversationScreen} />
       <Stack.Screen name="CustomerProfile" component={PlaceholderModal} />
     </Stack.Navigator>
   );

@@ -13,6 +13,7 @@ import { returnName } from "@/foundation/people";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { ChatItem, QuotedMessage, TimelineMessage } from "@/foundation/records/message";
 import type { BrandRecord } from "@/foundation/records/workspace";
+import { HISTORY_START, type HistoryPosition } from "@/services/models/messageHistory";
 import type { AppDispatch, RootState } from "@/store/store";
 import { hasId } from "@/timeline/items";
 import { messageFormatter } from "@/timeline/messageFormatter";
@@ -23,6 +24,9 @@ export interface ConversationState {
   /** The newest first. */
   messages: ChatItem[];
   loadingMessages: boolean;
+  /** The last request for a page has failed. */
+  hasFailed: boolean;
+  history: HistoryPosition;
   /** Something has come in since the agent last saw the newest end. */
   newMessageIndicator: boolean;
 
@@ -83,6 +87,8 @@ export class OpenConversation {
       conversationDetails,
       messages: [],
       loadingMessages: false,
+      hasFailed: false,
+      history: HISTORY_START,
       newMessageIndicator: false,
       isPrivate: false,
       currentChannel: firstChannel(conversationDetails),
@@ -155,11 +161,15 @@ export class OpenConversation {
     if (item) this.set({ messages: [item, ...messages], newMessageIndicator: true });
   };
 
-  changeItem = (id: ChatItem["_id"], change: (item: ChatItem) => ChatItem): void => {
+  /** `change` gives back the same item where it has nothing to change. */
+  changeItems = (change: (item: ChatItem) => ChatItem): void => {
     const { messages } = this.state;
-    const changed = messages.map((item) => (hasId(item, id) ? change(item) : item));
+    const changed = messages.map(change);
     if (changed.some((item, place) => item !== messages[place])) this.set({ messages: changed });
   };
+
+  changeItem = (id: ChatItem["_id"], change: (item: ChatItem) => ChatItem): void =>
+    this.changeItems((item) => (hasId(item, id) ? change(item) : item));
 
   removeItem = (id: ChatItem["_id"]): void =>
     this.set({ messages: this.state.messages.filter((item) => !hasId(item, id)) });

@@ -1,7 +1,9 @@
 import { AssignModal, type AssignModalProps } from "./AssignModal";
+import { MacroModal, type MacroModalProps } from "./MacroModal";
 import { TagsModal, type TagsModalProps } from "./TagsModal";
 
 export type ActionContainerProps =
+  | ({ activeActionType: "macro" } & MacroModalProps)
   | ({ activeActionType: "tag" } & TagsModalProps)
   | ({ activeActionType: "assign" } & AssignModalProps);
 
@@ -11,6 +13,8 @@ export type ActionContainerProps =
  */
 export function ActionContainer(props: ActionContainerProps) {
   switch (props.activeActionType) {
+    case "macro":
+      return <MacroModal {...props} />;
     case "tag":
       return <TagsModal {...props} />;
     case "assign":

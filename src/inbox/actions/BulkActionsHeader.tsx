@@ -3,6 +3,7 @@ import { useState } from "react";
 import { BackHandler } from "react-native";
 import { useStore } from "react-redux";
 import { ActionContainer } from "@/conversation/pickers/ActionContainer";
+import { PickerModal } from "@/conversation/pickers/PickerModal";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import { VMLoader } from "@/foundation/ui/VMLoader";
 import { unlessRunning } from "@/foundation/unlessRunning";
@@ -19,7 +20,6 @@ import {
   toggleArchivedOfAll,
   toggleStatusOfAll,
 } from "./bulkActions";
-import { PickerModal } from "./PickerModal";
 
 /** What can be done to all selected conversations; nothing while none can be selected. */
 export function BulkActionsHeader({ map }: { map: ConversationMap }) {

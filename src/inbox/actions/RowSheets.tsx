@@ -1,8 +1,8 @@
 import { useSyncExternalStore } from "react";
 import { ActionContainer } from "@/conversation/pickers/ActionContainer";
+import { PickerModal } from "@/conversation/pickers/PickerModal";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { ConversationMap } from "../conversationMap";
-import { PickerModal } from "./PickerModal";
 import { RowActionsSheet } from "./RowActionsSheet";
 import type { RowActions, RowSheet } from "./rowActions";
 import { SnoozeSheet } from "./SnoozeSheet";

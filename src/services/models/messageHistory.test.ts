@@ -46,6 +46,7 @@ test.each<[string, string, string, string, string]>([
   ["passes over a reply under the device's own id", "a S b", "own a", "S", "b"],
   ["keeps what came before that reply", "a b S", "own a", "S", "b"],
   ["keeps what came before a message that is live again", "a b c", "a", "c", "b"],
+  ["finds a message among those on screen", "a b c", "c a", "", "b"],
   ["adds nothing where the history is not loaded yet", "a b", "own", "", ""],
 ])("catching up %s", (_, history, onScreen, known, missed) => {
   const messages = (list: string) => list.split(" ").map((id) => text(id));

@@ -36,34 +36,38 @@ export function takeHistoryPage(
   return { position: { cursor, isComplete: message === NO_MORE }, added };
 }
 
+type Entry = Omit<ConversationMessage, "attachments">;
+
 /**
- * What came in while the live connection was down, the oldest first: all that follows the newest
- * message on screen that the service knows, without what is already there.
+ * What came in while the live connection was down, the oldest first: the messages that are lacking
+ * among those loaded, and the activities after the newest one on screen that the service knows.
  *
  * Some of what is on screen was made on this device: replies under an id of their own, and rows about
- * changes, which the history holds as activities. `onScreen` is what was there when the connection
- * came back; `known` are the ids that are there by now, and those that the service gave the replies.
+ * changes, which the history holds as activities. `known` are the ids that the service gave the replies.
  */
 export function missedMessages(
   history: ConversationMessage[],
-  onScreen: ConversationMessage[],
+  onScreen: Entry[],
   known: ReadonlySet<string>,
+  { isComplete } = HISTORY_START,
 ): ConversationMessage[] {
   const shown = new Set(onScreen.map(({ id }) => id));
-  const isShown = ({ id }: ConversationMessage) => shown.has(id);
+  const isShown = ({ id }: Entry) => shown.has(id);
+  const oldest = isComplete ? 0 : history.findIndex(isShown);
+  if (oldest < 0) return [];
   const newest = history.findLastIndex(isShown);
-  if (newest < 0) return [];
-  const oldest = history.findIndex(isShown);
 
   const stored = new Set(history.map(({ id }) => id));
   const localRows = onScreen.filter(({ id }) => !stored.has(id)).map(activityOf);
   return history.filter((message, place) => {
     if (place < oldest || isShown(message) || known.has(message.id)) return false;
-    const row = message.type === "activity" ? localRows.indexOf(activityOf(message)) : -1;
+    // A reply is stamped ahead of its time, so the customer's answer may stand before it.
+    if (message.type !== "activity") return true;
+    const row = localRows.indexOf(activityOf(message));
     if (row >= 0) localRows.splice(row, 1);
     return row < 0 && place > newest;
   });
 }
 
-const activityOf = ({ actor, activityType, activityValue }: ConversationMessage) =>
+const activityOf = ({ actor, activityType, activityValue }: Entry) =>
   [actor, activityType, activityValue].join();

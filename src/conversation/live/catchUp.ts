@@ -1,0 +1,20 @@
+import { Message } from "@/services/models/message";
+import { missedMessages } from "@/services/models/messageHistory";
+import { idsOf, type OpenConversation } from "../openConversation";
+import { receive } from "./events";
+import { fetchMessages, recognize } from "./history";
+
+/** Adds what was written and done while the live connection was down. It fails as its request does. */
+export async function catchUpAfterReconnect(conversation: OpenConversation): Promise<void> {
+  const stored = await Message.getMessages({ conversationId: conversation.id });
+  if (conversation.get().hasFailed) await fetchMessages(conversation);
+  recognize(conversation, stored);
+
+  const { messages, history } = conversation.get();
+  const onScreen = messages
+    .flatMap((item) => [item, ...(item.children ?? [])])
+    .flatMap(({ otherDetails }) => otherDetails ?? []);
+  for (const message of missedMessages(stored, onScreen, idsOf(messages), history)) {
+    receive(conversation, message);
+  }
+}

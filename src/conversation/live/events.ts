@@ -1,0 +1,94 @@
+import {
+  CONVERSATION_MESSAGE_TYPE_ACTIVITY,
+  MESSAGE_STATUS_SUCCESS,
+  UPDATE_CONVERSATION_EVENT_TYPE_ASSIGNEE,
+  UPDATE_CONVERSATION_EVENT_TYPE_PRIORITY,
+  UPDATE_CONVERSATION_EVENT_TYPE_STATUS,
+  UPDATE_CONVERSATION_EVENT_TYPE_TAG,
+} from "@/foundation/constants";
+import type { Time } from "@/foundation/records/conversation";
+import type { ConversationMessage } from "@/foundation/records/message";
+import { randomId } from "@/platform/randomId";
+import type { LiveEventData } from "@/store/live/liveEventData";
+import type { LiveEventHandlers } from "@/store/live/liveEvents";
+import {
+  type ActivityEvent,
+  type ActivityType,
+  getActivityMessage,
+  getActivityProperties,
+} from "../activities";
+import type { OpenConversation } from "../openConversation";
+import { isOwnMessage } from "./itemStatus";
+
+type Change = ActivityEvent & { operatorId?: string; updatedAt?: Time };
+type TagChange = Omit<LiveEventData["conversation_tag_action"], "id">;
+
+/** The field of the record that an activity of each kind tells of. */
+const CHANGED_FIELDS: Record<string, "status" | "priority" | "assignee"> = {
+  [UPDATE_CONVERSATION_EVENT_TYPE_STATUS]: "status",
+  [UPDATE_CONVERSATION_EVENT_TYPE_PRIORITY]: "priority",
+  [UPDATE_CONVERSATION_EVENT_TYPE_ASSIGNEE]: "assignee",
+};
+
+/** What each live event changes in the open conversation. */
+export function handlersFor(conversation: OpenConversation): LiveEventHandlers {
+  const changed = (kind: ActivityType) => (change: Change & { id: string }) => {
+    if (change.id === conversation.id) addActivityItem(conversation, kind, change);
+  };
+  return {
+    conversation_new_message_added: (message) => receive(conversation, message),
+    PRIVATE_NOTE_ADDED: (note) => receive(conversation, note),
+    DRAFT_MESSAGE_EVENT(draft) {
+      if (!draft.isRemove) receive(conversation, draft);
+      else if (draft.conversationId === conversation.id) conversation.removeItem(draft.id);
+    },
+
+    conversation_status_updated: changed(UPDATE_CONVERSATION_EVENT_TYPE_STATUS),
+    conversation_priority_updated: changed(UPDATE_CONVERSATION_EVENT_TYPE_PRIORITY),
+    conversation_assignee_updated: changed(UPDATE_CONVERSATION_EVENT_TYPE_ASSIGNEE),
+    conversation_tag_action(change) {
+      if (change.id === conversation.id) createActivityMessageForTag(conversation, change);
+    },
+    CONVERSATION_SNOOZE_EVENT(change) {
+      if (change.conversationId === conversation.id)
+        createActivityMessageForTag(conversation, change);
+    },
+
+    UPDATE_LEAD({ id, properties }) {
+      const { creator } = conversation.get().conversationDetails;
+      if (creator?.id === id) conversation.patch({ creator: { ...creator, ...properties } });
+    },
+  };
+}
+
+/** Shows what somebody else has written or done. The agent's own messages stand there already. */
+export function receive(conversation: OpenConversation, message: ConversationMessage): void {
+  if (message.conversationId !== conversation.id || isOwnMessage(conversation, message.id)) return;
+  conversation.addNewMessage({ ...message, isPending: false, status: MESSAGE_STATUS_SUCCESS });
+
+  // With an assignee that is out of date, the next reply would take the conversation away from them.
+  const field = CHANGED_FIELDS[message.activityType ?? ""];
+  if (field && message.activityValue) conversation.patch({ [field]: message.activityValue });
+}
+
+function addActivityItem(conversation: OpenConversation, kind: ActivityType, change: Change): void {
+  receive(conversation, {
+    ...getActivityProperties(kind, change, change.operatorId),
+    // One action may change several things in the same millisecond.
+    id: change.updatedAt ? `${kind} ${change.updatedAt}` : randomId(),
+    createdAt: Date.now(),
+    conversationId: conversation.id,
+    type: CONVERSATION_MESSAGE_TYPE_ACTIVITY,
+  });
+}
+
+function createActivityMessageForTag(conversation: OpenConversation, change: TagChange): void {
+  const { operatorId, tagAction, currentTagLabel, newTagLabel } = change;
+  const activityMessage =
+    currentTagLabel && getActivityMessage(tagAction, currentTagLabel, newTagLabel);
+  if (!activityMessage) return;
+  addActivityItem(conversation, UPDATE_CONVERSATION_EVENT_TYPE_TAG, {
+    operatorId,
+    activityMessage,
+  });
+}

@@ -1,0 +1,107 @@
+import { CONVERSATION_MESSAGE_TYPE_ACTIVITY, MESSAGES_FETCH_ERROR } from "@/foundation/constants";
+import { appendMessages } from "@/foundation/messages";
+import type { ChatItem, ConversationMessage, TimelineMessage } from "@/foundation/records/message";
+import { renderToast } from "@/foundation/toasts";
+import { randomId } from "@/platform/randomId";
+import { Message, type MessagesPage } from "@/services/models/message";
+import { HISTORY_PAGE_SIZE, takeHistoryPage } from "@/services/models/messageHistory";
+import { isSameMessage } from "@/store/conversations/sameMessage";
+import { takeUnsentMessages } from "@/store/conversations/unsentMessages";
+import { idsOf, type OpenConversation } from "../openConversation";
+import { fetchSocialPostMessage, isFacebookOrInstagramMessage } from "../socialPost";
+import { updateItemStatus } from "./itemStatus";
+
+/** Loads the next older page, unless one is loading or the history has ended. */
+export async function fetchMessages(conversation: OpenConversation): Promise<void> {
+  const { id, dispatch } = conversation;
+  const { loadingMessages, history } = conversation.get();
+  if (loadingMessages || history.isComplete) return;
+  conversation.set({ loadingMessages: true, hasFailed: false });
+
+  // Taken before the request: one that arrives meanwhile may be in neither the page nor the queue.
+  const unsent = dispatch(takeUnsentMessages(id, []));
+  try {
+    const request = { conversationId: id, lastEvaluatedKey: history.cursor };
+    const page = await Message.getAllMessagesPaginated({ ...request, pageSize: HISTORY_PAGE_SIZE });
+    addPage(conversation, page);
+  } catch {
+    conversation.set({ loadingMessages: false, hasFailed: true });
+    if (conversation.isOnScreen) renderToast(MESSAGES_FETCH_ERROR);
+  }
+  showUnsent(conversation, unsent);
+  if (conversation.get().history.isComplete) await addPost(conversation);
+}
+
+function addPage(conversation: OpenConversation, page: MessagesPage): void {
+  recognize(conversation, page.messages ?? []);
+  const { messages, history, conversationDetails } = conversation.get();
+  const { added, position } = takeHistoryPage(history, page, idsOf(messages));
+  const items: ChatItem[] = [];
+  for (const message of added) {
+    const item = conversation.toItem(message, items);
+    if (item) items.push(item);
+  }
+  if (position.isComplete) {
+    const oldest = items.at(-1) ?? messages.at(-1);
+    items.push(...startItems(conversationDetails.type, oldest?.createdAt));
+  }
+  conversation.set({
+    messages: appendMessages(messages, items, false),
+    history: position,
+    loadingMessages: false,
+  });
+}
+
+/**
+ * Agents' messages, the own and the colleagues', come under the id that their app gave them. Where the
+ * history holds the same message, the item learns the service's id, and so it is not shown twice.
+ */
+export function recognize(conversation: OpenConversation, stored: ConversationMessage[]): void {
+  conversation.dispatch(takeUnsentMessages(conversation.id, stored));
+  updateItemStatus(conversation);
+
+  const known = idsOf(conversation.get().messages);
+  const strangers = stored.filter(({ id }) => !known.has(id));
+  conversation.changeItems((item) => {
+    const message = item.otherDetails;
+    const hasComeLive = message?.isPending === false && !message.idFromServer && !item.system;
+    if (!hasComeLive) return item;
+    const place = strangers.findIndex(
+      (one) => one.type === message.type && isSameMessage(one, message),
+    );
+    const [same] = place < 0 ? [] : strangers.splice(place, 1);
+    return same ? { ...item, otherDetails: { ...message, idFromServer: same.id } } : item;
+  });
+}
+
+/** What is on its way or has failed stands at the newest end, also after the agent was away. */
+function showUnsent(conversation: OpenConversation, unsent: Partial<TimelineMessage>[]): void {
+  const sent = conversation.getState().conversations.sentMessagesQueue[conversation.id];
+  for (const { id = "", type = "", ...message } of unsent) {
+    const isShown = idsOf(conversation.get().messages).has(sent?.[id]?.idFromServer ?? id);
+    if (!isShown)
+      conversation.addNewMessage({ ...message, id, type, conversationId: conversation.id });
+  }
+  updateItemStatus(conversation);
+}
+
+/** The newest first, as everything in a timeline. */
+function startItems(type: string | undefined, createdAt: Date | undefined): ChatItem[] {
+  const start: ChatItem = {
+    _id: randomId(),
+    type: CONVERSATION_MESSAGE_TYPE_ACTIVITY,
+    text: "This is the beginning of the conversation",
+    createdAt,
+    system: true,
+    user: { _id: 0 },
+  };
+  if (!isFacebookOrInstagramMessage(type)) return [start];
+  return [{ _id: 1, type: `${type}_header`, createdAt, user: { _id: 2 } }, start];
+}
+
+/** The post that a conversation is about stands above all else. The messages do not wait for it. */
+async function addPost(conversation: OpenConversation): Promise<void> {
+  const post = await fetchSocialPostMessage(conversation.get().conversationDetails).catch(() => {});
+  if (post)
+    conversation.set({ messages: appendMessages(conversation.get().messages, post, false) });
+}

@@ -1,0 +1,52 @@
+import type { ConversationRecord } from "@/foundation/records/conversation";
+import { Order } from "@/services/models/order";
+import {
+  fetchCurrentConversationProperties,
+  getCreatorProperties,
+  setOrderData,
+} from "@/store/properties/propertyCaches";
+import { creatorIdOf } from "../customer";
+import type { OpenConversation } from "../openConversation";
+
+/** Loads the properties of the conversation and of its customer. Where that fails, what is there stays. */
+export async function refreshProperties(conversation: OpenConversation): Promise<void> {
+  const { id, dispatch } = conversation;
+  const before = conversation.get().conversationDetails;
+  const creatorId = creatorIdOf(before);
+  if (creatorId) dispatch(getCreatorProperties({ id: creatorId, type: before.creator?.type }));
+
+  const outcome = await dispatch(fetchCurrentConversationProperties({ id }));
+  if (!fetchCurrentConversationProperties.fulfilled.match(outcome)) return;
+  const { attributes = {} } = outcome.payload;
+  conversation.setconversationDetails((latest) => withProperties(latest, before, attributes));
+}
+
+/** A field that has changed since they were asked for is newer than the properties. */
+function withProperties(
+  latest: ConversationRecord,
+  before: ConversationRecord,
+  { id: _, creator, ...properties }: Record<string, unknown>,
+): ConversationRecord {
+  const current = Object.entries(properties).filter(
+    ([name]) => Reflect.get(latest, name) === Reflect.get(before, name),
+  );
+  return {
+    ...latest,
+    ...Object.fromEntries(current),
+    // The properties know a few fields of the customer only, and not the name.
+    creator: creator ? { ...latest.creator, ...creator } : latest.creator,
+  };
+}
+
+/** Keeps the customer's last order at hand for the tokens of replies. */
+export async function loadLastOrder({ get, dispatch }: OpenConversation): Promise<void> {
+  const { conversationDetails } = get();
+  const creatorId = creatorIdOf(conversationDetails);
+  if (!creatorId) return;
+  const orders = await Order.getLastShopifyOrder(creatorId, conversationDetails.appClientId);
+  const [orderDetails] = orders ?? [];
+  const { orderNumber: orderId, appClientId } = orderDetails ?? {};
+  if (orderDetails && orderId && appClientId) {
+    dispatch(setOrderData({ orderId, appClientId, orderDetails }));
+  }
+}

@@ -1,0 +1,225 @@
+import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
+import type { ConversationRecord } from "@/foundation/records/conversation";
+import type { AuthToken } from "@/foundation/records/session";
+import type { MessageSendRequest } from "@/store/conversations/messageRequest";
+import { demo, signInToDemo } from "@/store/live/demoSession";
+import type { LiveEventHandlers } from "@/store/live/liveEvents";
+
+const { store } = await signInToDemo();
+const { init } = await import("@/store/startup/startup");
+const { addToMessageQueue } = await import("@/store/conversations/sendMessage");
+const { refreshData } = await import("@/store/session/systemSlice");
+const { connectLiveEvents } = await import("@/store/live/connection");
+const { OpenConversation } = await import("../openConversation");
+const { handlersFor } = await import("./events");
+const { fetchMessages } = await import("./history");
+const { beginVisit } = await import("./visit");
+
+await store.dispatch(init());
+afterAll(connectLiveEvents(store.getState().auth.token as AuthToken, store.dispatch));
+
+const [workspace] = demo.state.workspaces;
+const ends: (() => void)[] = [];
+let id = "";
+let record: ConversationRecord;
+
+beforeEach(() => {
+  vi.spyOn(console, "log").mockImplementation(() => {});
+  vi.spyOn(console, "error").mockImplementation(() => {});
+  id = demo.commands.customerStarts({ text: "1" }).conversationId;
+  record = structuredClone(workspace.conversations.get(id)) ?? { id };
+  demo.requests.length = 0;
+});
+afterEach(() => {
+  for (const end of ends.splice(0)) end();
+  demo.commands.calm();
+});
+
+/** The test hands the live events over itself, so that it can lose some. */
+function open() {
+  const conversation = new OpenConversation(record, store);
+  const leave = beginVisit(conversation, store.subscribe);
+  ends.push(leave);
+  const items = () => conversation.get().messages;
+  return {
+    conversation,
+    leave,
+    items,
+    live: handlersFor(conversation) as Required<LiveEventHandlers>,
+    /** The oldest first, without the times of activities. */
+    texts: () =>
+      items()
+        .map(({ text }) => text?.replace(/ on \w+ \d.*/, ""))
+        .reverse()
+        .join("|"),
+    loaded: () => vi.waitFor(() => expect(conversation.get().loadingMessages).toBe(false)),
+  };
+}
+
+const START = "This is the beginning of the conversation";
+const customerWrites = (text: string) => demo.commands.customerWrites({ conversationId: id, text });
+const requested = (field: string) =>
+  demo.requests.filter(({ body }) => JSON.stringify(body)?.includes(`${field}(`)).length;
+
+function reply(text: string): MessageSendRequest & { isPrivate: false } {
+  const messageId = `own ${text} ${id}`;
+  const messageDetails = {
+    ...{ id: messageId, conversationId: id, createdAt: Date.now() + 29_762 },
+    ...{ senderId: "agent-ann", senderType: "operator", type: "text", mediaType: "text" },
+    ...{ mediaValue: text, isPending: true, status: "pending" },
+  };
+  return { conversationId: id, messageId, messageDetails, isPrivate: false, macroAttachments: [] };
+}
+
+async function settled({ messageId }: MessageSendRequest) {
+  await vi.waitFor(() =>
+    expect(store.getState().conversations.messageQueue[id]?.[messageId]).toBeUndefined(),
+  );
+}
+
+test("pages come one at a time back to the start, and a failed one is asked for again", async () => {
+  const all = Array.from({ length: 25 }, (_, i) => String(i + 1));
+  all.slice(1).forEach(customerWrites);
+  const { conversation, texts, loaded } = open();
+  await fetchMessages(conversation);
+  await loaded();
+  expect(requested("getAllMessagesPaginated")).toBe(1);
+  const firstPage = texts();
+  expect(firstPage).toMatch(/\|24\|25$/);
+  expect(firstPage).not.toContain(START);
+
+  demo.commands.fault({ operation: "messages", status: 400 });
+  await fetchMessages(conversation);
+  expect(conversation.get().hasFailed).toBe(true);
+  expect(texts()).toBe(firstPage);
+
+  for (let i = 0; i < 5; i++) await fetchMessages(conversation);
+  expect(texts()).toBe([START, ...all].join("|"));
+});
+
+test("a colleague's reply that comes live while the page loads is shown once", async () => {
+  const stored = demo.commands.colleagueWrites({ conversationId: id, text: "Hello" });
+  const { live, texts, items, loaded } = open();
+  live.conversation_new_message_added({ ...stored, id: "of the colleague's app" });
+  await loaded();
+  expect(texts()).toBe(`${START}|1|Hello`);
+  expect(items()[0]?.otherDetails?.idFromServer).toBe(stored.id);
+});
+
+test("a failed reply is there again after leaving, follows its resend, and has no echo", async () => {
+  const request = reply("Sorry");
+  demo.commands.fault({ operation: "createMessage", drop: "request" });
+  await store.dispatch(addToMessageQueue(request));
+  await settled(request);
+
+  const { live, items, texts, loaded } = open();
+  await loaded();
+  expect(items()[0]).toMatchObject({ text: "Sorry", status: "error", isPending: false });
+
+  await store.dispatch(addToMessageQueue(request));
+  expect(items()[0]).toMatchObject({ status: "pending", isPending: true });
+  await settled(request);
+  expect(items()[0]).toMatchObject({ status: "success", isPending: false });
+
+  const stored = workspace.messagesOf(id).at(-1);
+  for (const echo of [request.messageId, stored?.id ?? ""]) {
+    live.conversation_new_message_added({ ...stored, type: "text", conversationId: id, id: echo });
+  }
+  expect(texts()).toBe(`${START}|1|Sorry`);
+});
+
+test("a reply whose answer got lost is shown once, as sent", async () => {
+  const request = reply("Arrived");
+  demo.commands.fault({ operation: "createMessage", drop: "answer" });
+  await store.dispatch(addToMessageQueue(request));
+  await settled(request);
+  const { items, texts, loaded } = open();
+  await loaded();
+  expect(texts()).toBe(`${START}|1|Arrived`);
+  expect(items()[0]?.status).toBe("success");
+});
+
+test("the record follows a colleague's changes, each with its row; others' events change nothing", async () => {
+  const { conversation, live, texts, loaded } = open();
+  await loaded();
+  const change = { id, operatorId: "agent-ben", updatedAt: 5 };
+  live.conversation_assignee_updated({ ...change, assignee: "agent-ben" });
+  live.conversation_priority_updated({ ...change, priority: "HIGH" });
+  live.conversation_priority_updated({ ...change, priority: "HIGH" });
+  live.conversation_status_updated({ ...change, id: "another", status: "CLOSED" });
+  live.conversation_tag_action({ ...change, tagAction: "TAG_ADD", currentTagLabel: "A <b>" });
+  live.conversation_tag_action({ ...change, tagAction: "TAG_ADD" });
+  live.UPDATE_LEAD({ id: record.creator?.id ?? "", properties: { phone: "555" } });
+
+  expect(
+    texts()
+      .replace(/Ben \w+ /g, "")
+      .split("|")
+      .slice(2),
+  ).toEqual([
+    "assigned this conversation to themselves",
+    "raised the priority",
+    "added the tag: A &lt;b&gt;",
+  ]);
+  expect(conversation.get().conversationDetails).toMatchObject({
+    ...{ assignee: "agent-ben", priority: "HIGH", status: "OPEN" },
+    creator: { ...record.creator, phone: "555" },
+  });
+});
+
+test("a draft is removed wherever it stands", async () => {
+  const { live, texts, loaded } = open();
+  await loaded();
+  const draft = { id: "draft", conversationId: id, type: "draft", text: "Dear" };
+  live.DRAFT_MESSAGE_EVENT(draft);
+  live.conversation_new_message_added(customerWrites("2"));
+  expect(texts()).toBe(`${START}|1|Dear|2`);
+  live.DRAFT_MESSAGE_EVENT({ ...draft, isRemove: true });
+  expect(texts()).toBe(`${START}|1|2`);
+});
+
+test("after an outage what was missed is added once, and the record has its assignee", async () => {
+  demo.commands.colleagueChanges({ conversationId: id, priority: "HIGH", status: "OPEN" });
+  const { conversation, live, texts, loaded } = open();
+  await loaded();
+  const seen = demo.commands.colleagueWrites({ conversationId: id, text: "Seen" });
+  live.conversation_new_message_added({ ...seen, id: "of the colleague's app" });
+  const request = reply("Own");
+  conversation.addNewMessage({ ...request.messageDetails, conversationId: id, type: "text" });
+  await store.dispatch(addToMessageQueue(request));
+  await settled(request);
+  const before = texts();
+
+  customerWrites("Missed");
+  demo.commands.colleagueChanges({ conversationId: id, assignee: "agent-ben" });
+  for (let i = 0; i < 5; i++) store.dispatch(refreshData());
+  await vi.waitFor(() => expect(requested("getAllMessages")).toBe(2));
+  await vi.waitFor(() => expect(conversation.get().conversationDetails.assignee).toBe("agent-ben"));
+  expect(texts().replace(before, "")).toMatch(/^\|Missed\|Ben \w+ assigned [^|]+$/);
+});
+
+test("the properties change neither the id, nor the customer's name, nor what is newer", async () => {
+  const properties = { id: "row-7", assignee: "unassigned", scenarioId: "returns" };
+  workspace.details.set(id, { properties: { ...properties, creator: { blocked: true } } });
+  const { conversation } = open();
+  conversation.patch({ assignee: "agent-ann" });
+  await vi.waitFor(() =>
+    expect(conversation.get().conversationDetails).toEqual({
+      ...record,
+      ...{ assignee: "agent-ann", scenarioId: "returns" },
+      creator: { ...record.creator, blocked: true },
+    }),
+  );
+});
+
+test("colleagues hear of a visit's end once, and so before the next one begins", async () => {
+  const told = () =>
+    demo.requests
+      .filter(({ path }) => path === "operator_viewing")
+      .map(({ body }) => Object(body).conversationId);
+  const first = open();
+  first.leave();
+  open();
+  first.leave();
+  await vi.waitFor(() => expect(told().slice(-3)).toEqual([id, "no-conversationv-viewing", id]));
+});

@@ -1,0 +1,66 @@
+import { Socket } from "@/store/live/socket";
+import { SocketEvents } from "@/store/live/socketEvents";
+import { resetEditorState } from "@/store/screens/editorStatesSlice";
+import { shouldEmitAgentActivityEvents } from "../internalWorkspaces";
+import type { OpenConversation } from "../openConversation";
+import { catchUpAfterReconnect } from "./catchUp";
+import { fetchMessages } from "./history";
+import { followQueues } from "./itemStatus";
+import { loadLastOrder, refreshProperties } from "./properties";
+
+/** Matches no conversation; the other agents' apps know it so. */
+const NO_CONVERSATION = "no-conversationv-viewing";
+
+/**
+ * Loads a conversation and keeps it current, given the way to listen to the store. Gives what ends the
+ * visit; calling that again does nothing.
+ */
+export function beginVisit(
+  conversation: OpenConversation,
+  subscribe: (listener: () => void) => () => void,
+): () => void {
+  conversation.isOnScreen = true;
+  conversation.dispatch(resetEditorState());
+  fetchMessages(conversation);
+  refreshProperties(conversation);
+  loadLastOrder(conversation).catch(() => {});
+  tellViewing(conversation, conversation.id);
+  const ends = [followQueues, followReconnects].map((follow) => subscribe(follow(conversation)));
+
+  return () => {
+    if (!conversation.isOnScreen) return;
+    conversation.isOnScreen = false;
+    for (const end of ends) end();
+    conversation.dispatch(resetEditorState());
+    tellViewing(conversation, NO_CONVERSATION);
+  };
+}
+
+/** During an outage the store asks every few seconds: one catching up at a time, and one after the last. */
+function followReconnects(conversation: OpenConversation): () => void {
+  const asked = () => conversation.getState().system.triggertRefresh;
+  let answered = asked();
+  let isRunning = false;
+  return async () => {
+    if (isRunning) return;
+    isRunning = true;
+    while (conversation.isOnScreen && answered !== asked()) {
+      answered = asked();
+      try {
+        await catchUpAfterReconnect(conversation);
+        refreshProperties(conversation);
+        if (conversation.isOnScreen) tellViewing(conversation, conversation.id);
+      } catch {
+        // The connection asks again when it is back.
+      }
+    }
+    isRunning = false;
+  };
+}
+
+function tellViewing({ getState }: OpenConversation, conversationId: string): void {
+  const { token } = getState().auth;
+  if (token && shouldEmitAgentActivityEvents(token.tenantId, token.operatorRole)) {
+    Socket.emit(SocketEvents.OPERATOR_VIEWING, { conversationId });
+  }
+}

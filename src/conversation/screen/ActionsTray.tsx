@@ -1,0 +1,29 @@
+import { setConversationAssignee } from "../changes/assignee";
+import { type OpenConversation, useConversationState } from "../openConversation";
+import { ActionContainer } from "../pickers/ActionContainer";
+import { PickerModal } from "../pickers/PickerModal";
+
+/** The picker of tags, assignees or macros, laid over the conversation. */
+export function ActionsTray({ conversation }: { conversation: OpenConversation }) {
+  const kind = useConversationState(conversation, (state) => state.activeActionType);
+  const only = useConversationState(conversation, (state) => state.assignmentTypeModal);
+  const record = useConversationState(conversation, (state) => state.conversationDetails);
+  const close = () => conversation.set({ activeActionType: undefined });
+  return (
+    <PickerModal isOpen={kind !== undefined} onClose={close}>
+      {kind && (
+        <ActionContainer
+          activeActionType={kind}
+          fromBulkAction={false}
+          assignmentTypeModal={only}
+          conversationDetails={record}
+          setconversationDetails={conversation.setconversationDetails}
+          setConversationAssignee={async (_, assignee) => {
+            await setConversationAssignee(conversation, assignee);
+          }}
+          setisActionsTrayOpen={close}
+        />
+      )}
+    </PickerModal>
+  );
+}

@@ -1,0 +1,37 @@
+import { useAppSelector } from "@/store/hooks";
+import { WidgetsLoader } from "@/timeline/MessageList";
+import { creatorIdOf } from "../customer";
+import { useGetDetailsWidgetData } from "../forms/useGetDetailsWidgetData";
+import { type OpenConversation, useConversationState } from "../openConversation";
+import { FieldList } from "./FieldList";
+
+/** The forms of the open conversation, with the values that are loaded. */
+export function useDetails(conversation: OpenConversation) {
+  const record = useConversationState(conversation, (state) => state.conversationDetails);
+  const properties = useAppSelector((state) => state.conversationAttributes[record.id]?.attributes);
+  const ofCustomer = useAppSelector(
+    (state) => state.creatorProperties[creatorIdOf(record) ?? ""]?.data,
+  );
+  return useGetDetailsWidgetData(record, properties, ofCustomer);
+}
+
+/** Shows the forms; after a refused close it marks what is missing. */
+export function ConversationTab({ conversation }: { conversation: OpenConversation }) {
+  const { eligibleForms, allAttributes, allAttributesWithValues } = useDetails(conversation);
+  const showError = useConversationState(conversation, (state) => state.showError);
+  const isLoading = useAppSelector(
+    (state) => state.conversationAttributes[conversation.id]?.loading,
+  );
+  if (isLoading) return <WidgetsLoader loaderText="Loading forms..." />;
+
+  return eligibleForms.map(({ formId, label, attributes }) => {
+    const fields = allAttributes
+      .filter((one) => attributes.some(({ propertyName }) => propertyName === one.propertyName))
+      .map((one) => ({
+        name: `${one.displayName ?? one.propertyName}${one.required ? " *" : ""}`,
+        value: one.value === true ? "Yes" : String(one.value),
+        isMissing: showError && one.required && !allAttributesWithValues.includes(one),
+      }));
+    return <FieldList key={formId} heading={label} fields={fields} />;
+  });
+}

@@ -1,0 +1,59 @@
+import { useNavigation } from "@react-navigation/native";
+import { useEffect, useEffectEvent, useState } from "react";
+import { useStore } from "react-redux";
+import type { ConversationRouteParams } from "@/foundation/navigation/routes";
+import { Conversation } from "@/services/models/conversation";
+import { useAppDispatch, useAppSelector } from "@/store/hooks";
+import { useLiveEvents } from "@/store/live/liveEvents";
+import { fetchOrderTokens } from "@/store/properties/propertyCaches";
+import type { RootState } from "@/store/store";
+import { creatorIdOf } from "./customer";
+import { handlersFor } from "./live/events";
+import { beginVisit } from "./live/visit";
+import { OpenConversation, useConversationState } from "./openConversation";
+
+/** The conversation of a route, loaded and kept current for as long as the screen shows it. */
+export function useOpenConversation(params: ConversationRouteParams = {}): OpenConversation {
+  const { conversationData, setconversationData, setConversationAsRead } = params;
+  const { getState, subscribe } = useStore<RootState>();
+  const dispatch = useAppDispatch();
+  const navigation = useNavigation();
+  const [conversation] = useState(() => {
+    const selected = { id: "", ...getState().conversations.selectedConversationData };
+    const surroundings = { dispatch, getState, setconversationData };
+    return new OpenConversation(conversationData ?? selected, surroundings);
+  });
+
+  const markAsRead = useEffectEvent(({ id }: OpenConversation) => {
+    setConversationAsRead?.(id);
+    if (!conversationData) Conversation.setAgentUnreadMessagesToZero({ id }).catch(() => {});
+  });
+  useEffect(() => {
+    const endVisit = beginVisit(conversation, subscribe);
+    markAsRead(conversation);
+    // The screen slides out for a while yet, and the next one may have begun by then.
+    const stopListening = navigation.addListener("beforeRemove", endVisit);
+    return () => {
+      stopListening();
+      endVisit();
+    };
+  }, [conversation, subscribe, navigation]);
+
+  useLiveEvents(handlersFor(conversation));
+  useLastOrderTokens(conversation);
+  return conversation;
+}
+
+function useLastOrderTokens(conversation: OpenConversation): void {
+  const dispatch = useAppDispatch();
+  const creatorId = useConversationState(conversation, (state) =>
+    creatorIdOf(state.conversationDetails),
+  );
+  const property = (name: string) => (state: RootState) =>
+    String(state.creatorProperties[creatorId ?? ""]?.data?.[name] ?? "");
+  const id = useAppSelector(property("lastOrderNumber"));
+  const appClientId = useAppSelector(property("lastOrderAppClientId"));
+  useEffect(() => {
+    if (id && appClientId) dispatch(fetchOrderTokens({ id, appClientId }));
+  }, [id, appClientId, dispatch]);
+}
