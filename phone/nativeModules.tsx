@@ -4,6 +4,8 @@ import { jest } from "@jest/globals";
 
 import "react-native-gesture-handler/jestSetup";
 
+type Services = typeof import("./services");
+
 jest.mock("react-native-worklets", () => jest.requireActual("react-native-worklets/src/mock"));
 jest.mock("react-native-reanimated/src/initializers", () => ({
   initializeReanimatedModule: () => {},
@@ -66,8 +68,18 @@ jest.mock("@react-native-google-signin/google-signin", () => ({
 
 jest.mock("@react-native-community/datetimepicker", () => ({ default: () => null }));
 
-jest.mock("expo-notifications", () => ({
-  AndroidImportance: { HIGH: 6 },
-  scheduleNotificationAsync: async () => "",
-  setNotificationChannelAsync: async () => null,
+jest.mock("expo-notifications", () => jest.requireActual<Services>("./services").notifications);
+jest.mock("expo-linking", () => jest.requireActual<Services>("./services").linking);
+jest.mock("expo-updates", () => jest.requireActual<Services>("./services").updates);
+jest.mock("expo-application", () => ({
+  nativeApplicationVersion: "1.0.0",
+  getAndroidId: () => "this-phone",
+  getIosIdForVendorAsync: async () => "this-phone",
 }));
+jest.mock("expo", () => {
+  const expo = jest.requireActual<typeof import("expo")>("expo");
+  const { messagingToken } = jest.requireActual<Services>("./services");
+  const requireNativeModule = (name: string) =>
+    name === "MessagingToken" ? messagingToken : expo.requireNativeModule(name);
+  return Object.create(expo, { requireNativeModule: { value: requireNativeModule } });
+});

@@ -1,4 +1,4 @@
-import { done } from "../answers.ts";
+import { done, Refusal } from "../answers.ts";
 import type { Row } from "../rows.ts";
 
 const PICTURE = "/bucket/products/saltmarsh-wool-rug.svg";
@@ -76,7 +76,14 @@ export const socialRows: Row[] = [
     method: "GET",
     path: "channel/general/short-url-details",
     query: ["domain", "path"],
-    answer: ({ query: { path = "" } }) =>
-      done({ originalURL: Buffer.from(path, "base64url").toString() }),
+    answer({ state, query: { path = "" } }) {
+      // Every conversation also has a short link that can be typed: its id.
+      const owner = state.workspaces.find(({ conversations }) => conversations.has(path));
+      const originalURL = owner
+        ? `https://app.tidewick.test/inbox?conversationId=${path}&tenantId=${owner.id}`
+        : Buffer.from(path, "base64url").toString();
+      if (!URL.canParse(originalURL)) throw new Refusal("There is no such link.", 404);
+      return done({ originalURL });
+    },
   },
 ];

@@ -4,6 +4,8 @@ import { useAppSelector } from "@/store/hooks";
 import { AuthStack } from "./AuthStack";
 import { InboxStack } from "./InboxStack";
 import { PlaceholderModal } from "./Placeholder";
+import { CodePushUpdate } from "./updates/CodePushUpdate";
+import { MandatoryUpdate } from "./updates/MandatoryUpdate";
 
 const Stack = createStackNavigator<RootRoutes>();
 
@@ -17,8 +19,11 @@ export function ApplicationNavigator() {
       ) : (
         <Stack.Screen name="Auth" component={AuthStack} />
       )}
-      <Stack.Screen name="UpdateScreen" component={PlaceholderModal} />
-      <Stack.Screen name="CodePushUpdate" component={PlaceholderModal} />
+      {/* They go with the stack under them; the next one looks for updates again. */}
+      <Stack.Group navigationKey={String(isSignedIn)} screenOptions={{ gestureEnabled: false }}>
+        <Stack.Screen name="UpdateScreen" component={MandatoryUpdate} />
+        <Stack.Screen name="CodePushUpdate" component={CodePushUpdate} />
+      </Stack.Group>
       {isSignedIn && (
         <Stack.Group screenOptions={{ presentation: "modal", animation: "slide_from_bottom" }}>
           <Stack.Screen name="FiltersModal" component={PlaceholderModal} />

@@ -1,18 +1,30 @@
 import { ConversationScreen } from "@/conversation/ConversationScreen";
 import type { HomeRoutes } from "@/foundation/navigation/routes";
 import { createHomeStack } from "./homeStack";
+import { useHandleDeepLink } from "./links/useHandleDeepLink";
+import {
+  useNotificationEventHandlers,
+  useNotificationFromOpenAndQuitState,
+} from "./notifications/pressedNotifications";
 import { PlaceholderModal } from "./Placeholder";
-import { useInitStartup, useNotificationFromOpenAndQuitState } from "./startUp";
+import { useInitPosthogIdentity, useInitStartup, useSetFcmToken } from "./startUp";
 import { TabStack } from "./TabStack";
+import { useCheckCodePushUpdates, useCheckForMandatoryUpdates } from "./updates/updateChecks";
 import { useSocketsConnections } from "./useSocketsConnections";
 
 const Stack = createHomeStack<HomeRoutes>();
 
 /** The signed-in home. Everything that works for the session starts and ends with it. */
 export function InboxStack() {
+  useNotificationEventHandlers();
+  useSetFcmToken();
+  useCheckForMandatoryUpdates();
+  useCheckCodePushUpdates();
   useInitStartup();
   useSocketsConnections();
+  useHandleDeepLink();
   useNotificationFromOpenAndQuitState();
+  useInitPosthogIdentity();
   return (
     <Stack.Navigator initialRouteName="Home" screenOptions={{ headerShown: false }}>
       <Stack.Screen name="Home" component={TabStack} />

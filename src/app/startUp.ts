@@ -1,7 +1,10 @@
 import { useEffect } from "react";
-import { useAppDispatch } from "@/store/hooks";
-import { setSystemParams } from "@/store/session/systemSlice";
+import type { AuthToken } from "@/foundation/records/session";
+import { identifyAgent, resetIdentity } from "@/platform/analytics";
+import { useAppDispatch, useAppSelector } from "@/store/hooks";
+import { registerPushToken } from "@/store/session/pushToken";
 import { init } from "@/store/startup/startup";
+import { store } from "@/store/store";
 
 /** Loads the workspace. */
 export function useInitStartup(): void {
@@ -11,10 +14,38 @@ export function useInitStartup(): void {
   }, [dispatch]);
 }
 
-/** Notifications do not open the app yet, so the tabs need not wait for one. */
-export function useNotificationFromOpenAndQuitState(): void {
+/** Asks whether the app may notify, and signs up for pushes. What fails, the next start tries again. */
+export function useSetFcmToken(): void {
   const dispatch = useAppDispatch();
   useEffect(() => {
-    dispatch(setSystemParams({ loading: false }));
+    dispatch(registerPushToken()).catch((failure) => console.log("No pushes", failure));
   }, [dispatch]);
+}
+
+/** Tells product analytics who works here, as soon as the workspace is known. */
+export function useInitPosthogIdentity(): void {
+  const session = useAppSelector(({ auth }) => auth.token);
+  const tenant = useAppSelector(({ auth }) => auth.currentTenant);
+  useEffect(() => {
+    if (session && tenant.tenantId) identify(session, tenant.brandName);
+    else resetIdentity();
+  }, [session, tenant]);
+}
+
+function identify(session: AuthToken, company?: string) {
+  const { operatorId } = session;
+  const agent = store.getState().auth.users[operatorId];
+  try {
+    identifyAgent(operatorId, {
+      operatorId,
+      name: session.operatorName,
+      email: session.operatorEmail,
+      role: session.operatorRole,
+      avatar: agent?.imageURL,
+      tenantId: agent?.tenantId,
+      company,
+    });
+  } catch (failure) {
+    console.log("The agent was not identified", failure);
+  }
 }

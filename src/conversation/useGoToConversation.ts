@@ -1,4 +1,4 @@
-import { navigate, navigationRef, replace } from "@/foundation/navigation/navigationRef";
+import { openInHome } from "@/foundation/navigation/navigationRef";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import { SetSelectedConversation } from "@/store/conversations/conversationsSlice";
 import { useAppDispatch } from "@/store/hooks";
@@ -9,8 +9,6 @@ export function useGoToConversation(): (conversation?: ConversationRecord) => vo
   return (conversation) => {
     if (!conversation) return;
     dispatch(SetSelectedConversation(conversation));
-    // Opened from inside another, it takes that one's place, so that screens do not pile up.
-    const isInConversation = navigationRef.getCurrentRoute()?.name === "Conversation";
-    (isInConversation ? replace : navigate)("Conversation");
+    openInHome("Conversation");
   };
 }

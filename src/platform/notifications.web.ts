@@ -1,12 +1,32 @@
-import type { LocalNotification } from "./notifications";
+import type { LocalNotification, NotificationData } from "./notifications";
 
-// Asking the browser takes a while, and bursts of events ask often.
-let isAllowed: boolean | undefined;
+let isAllowed = false;
+const listeners = new Set<(data: NotificationData) => void>();
 
-/** Nobody is asked for the permission here; without it the browser shows nothing. */
+export async function askForNotifications(): Promise<boolean> {
+  const known = globalThis.Notification?.permission;
+  const answer = known === "default" ? await Notification.requestPermission() : known;
+  isAllowed = answer === "granted";
+  return isAllowed;
+}
+
 export async function showNotification(notification: LocalNotification): Promise<void> {
-  isAllowed ??= globalThis.Notification?.permission === "granted";
   if (!isAllowed) return;
-  const { title, body, imageURL } = notification;
-  new Notification(title, { body, icon: imageURL });
+  const { title, body, imageURL, data } = notification;
+  const shown = new Notification(title, { body, icon: imageURL });
+  shown.onclick = () => {
+    window.focus();
+    for (const listener of listeners) listener(data);
+    shown.close();
+  };
+}
+
+export function onNotificationPress(listener: (data: NotificationData) => void): () => void {
+  listeners.add(listener);
+  return () => listeners.delete(listener);
+}
+
+/** The notifications of a page end with it: none of them starts the app. */
+export function takeLaunchNotification(): NotificationData | undefined {
+  return undefined;
 }

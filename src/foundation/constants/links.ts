@@ -3,14 +3,15 @@ import { setting } from "../settings";
 
 const withoutSlash = (origin: string) => origin.replace(/\/+$/, "");
 
-/** Prefix of the short links; ends with "/". */
-export const SHORT_URL = setting("EXPO_PUBLIC_SHORT_URL");
+const shortUrl = setting("EXPO_PUBLIC_SHORT_URL", "/s/");
+/** Prefix of the short links. It ends with "/", so that no longer host name begins with it. */
+export const SHORT_URL = shortUrl && `${withoutSlash(shortUrl)}/`;
 export const APP_VELMARION = Config.URL._APP_URL;
 export const APP_V1_VELMARION = withoutSlash(setting("EXPO_PUBLIC_V1_APP_ORIGIN"));
 export const BETA_VELMARION = withoutSlash(setting("EXPO_PUBLIC_BETA_APP_ORIGIN"));
 export const NEW_INBOX_VELMARION = withoutSlash(setting("EXPO_PUBLIC_NEW_INBOX_ORIGIN"));
 
-/** A link that holds one of these opens here. An absent setting is left out: every link holds "". */
+/** Links to these open here. An absent setting is left out. */
 export const SUPPORTED_DEEP_LINKS: readonly string[] = [
   SHORT_URL,
   APP_VELMARION,

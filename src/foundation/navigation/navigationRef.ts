@@ -1,9 +1,10 @@
 import {
+  CommonActions,
   createNavigationContainerRef,
   StackActions,
   useNavigation,
 } from "@react-navigation/native";
-import type { AppRoutes } from "./routes";
+import type { AppRoutes, HomeRoutes } from "./routes";
 
 /** Empty until the navigation container has mounted. */
 export const navigationRef = createNavigationContainerRef<AppRoutes>();
@@ -16,6 +17,46 @@ export function navigate<Name extends keyof AppRoutes>(name: Name, params?: AppR
 /** Puts a screen in the place of the one that is open. */
 export function replace<Name extends keyof AppRoutes>(name: Name, params?: AppRoutes[Name]): void {
   if (navigationRef.isReady()) navigationRef.dispatch(StackActions.replace(name, params));
+}
+
+/**
+ * Opens a screen of the home stack from anywhere. Where that screen is open already a fresh one takes
+ * its place, so that screens do not pile up.
+ */
+export function openInHome(name: keyof HomeRoutes): void {
+  const home = uncoverHome();
+  if (!home) return;
+  const isOpen = home.routes.at(-1)?.name === name;
+  const action = isOpen ? StackActions.replace(name) : StackActions.push(name);
+  navigationRef.dispatch({ ...action, target: home.key });
+}
+
+/** Closes all that the agent has opened over the tabs. */
+export function returnToTabs(): void {
+  const home = uncoverHome();
+  if (home && home.routes.length > 1) {
+    navigationRef.dispatch({ ...StackActions.popToTop(), target: home.key });
+  }
+}
+
+/** An update is not the agent's to dismiss: the home changes underneath its screen. */
+const NO_MODALS: string[] = [
+  "Main",
+  "UpdateScreen",
+  "CodePushUpdate",
+] satisfies (keyof AppRoutes)[];
+
+/** Closes the modal screens and gives the state of the home stack, if there is one. */
+function uncoverHome() {
+  const root = navigationRef.isReady() ? navigationRef.getRootState() : undefined;
+  const home = root?.routes.find(({ name }) => name === "Main")?.state;
+  if (!root || !home) return undefined;
+  const routes = root.routes.filter(({ name }) => NO_MODALS.includes(name));
+  if (routes.length < root.routes.length) {
+    const reset = CommonActions.reset({ ...root, routes, index: routes.length - 1 });
+    navigationRef.dispatch({ ...reset, target: root.key });
+  }
+  return home;
 }
 
 export function useGoBack(): () => void {

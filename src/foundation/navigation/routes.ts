@@ -1,6 +1,8 @@
 import type { NavigatorScreenParams } from "@react-navigation/native";
+import type { RemotePackage } from "@/platform/updates";
 import type { ConversationRecord } from "../records/conversation";
 import type { ChatItem } from "../records/message";
+import type { VersionCheckFile } from "../records/versions";
 import type { ViewRecord } from "../records/view";
 
 /** Parameters of "VerifyCode". They hold a password: no report may carry them. */
@@ -57,8 +59,8 @@ export type HomeRoutes = {
 export type RootRoutes = {
   Auth: NavigatorScreenParams<AuthRoutes> | undefined;
   Main: NavigatorScreenParams<HomeRoutes> | undefined;
-  UpdateScreen: undefined;
-  CodePushUpdate: undefined;
+  UpdateScreen: { updateDetails: VersionCheckFile };
+  CodePushUpdate: { remotePackage: RemotePackage };
   FiltersModal: FiltersModalParams | undefined;
   OrderModal: undefined;
   EditorModal: undefined;

@@ -1,5 +1,6 @@
 import { deviceId } from "@/platform/device";
 import { leaveGoogle } from "@/platform/googleSignIn";
+import { discardPushToken } from "@/platform/push";
 import { Axios } from "@/services/http/sessionClient";
 import { type HttpResponse, RequestFailure } from "@/services/http/transport";
 import { refreshTokenService } from "@/services/session/session";
@@ -8,7 +9,7 @@ import { asyncAction, sessionId } from "../asyncAction";
 import { clearCounts } from "../filters/actions";
 import { setAppLoaded } from "../startup/actions";
 import type { AppDispatch } from "../store";
-import { setFCMToken } from "./pushToken";
+import { SIGNING_OUT, setFCMToken } from "./pushToken";
 
 export const refresh = asyncAction("auth/refresh", async ({ dispatch, getState }) => {
   const began = sessionId(getState());
@@ -27,8 +28,10 @@ export const signout = asyncAction("auth/signout", async ({ dispatch, getState }
   const { token } = getState().auth;
   if (token) {
     const device = await deviceId().catch(() => "");
-    const removal = { id: token.operatorId, token: "signingOut", deviceId: device } as const;
-    await dispatch(setFCMToken({ ...removal, action: "remove" }));
+    const removal = { id: token.operatorId, token: SIGNING_OUT, deviceId: device } as const;
+    const outcome = await dispatch(setFCMToken({ ...removal, action: "remove" }));
+    // The service goes on sending the agent's customers to this token: let it lead nowhere.
+    if (setFCMToken.rejected.match(outcome)) discardPushToken().catch(() => {});
   }
   await leaveGoogle().catch(() => {});
   if (sessionId(getState()) !== began) throw new Error("Another session has begun meanwhile");

@@ -1,0 +1,66 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { demo, signInToDemo } from "../live/demoSession";
+
+const phone = vi.hoisted(() => ({ token: 1, isAllowed: true, isOnline: true }));
+vi.mock("@/platform/notifications", () => ({ askForNotifications: async () => phone.isAllowed }));
+vi.mock("@/platform/push", () => ({
+  readPushToken: async () => `token-${phone.token}`,
+  async discardPushToken() {
+    if (!phone.isOnline) throw new Error("No network");
+    phone.token += 1;
+  },
+}));
+
+const { store } = await signInToDemo();
+const { registerPushToken } = await import("./pushToken");
+const { signOut } = await import("./session");
+
+const register = () => store.dispatch(registerPushToken());
+/** The agents whose pushes arrive on this phone. */
+const receivers = () =>
+  [...demo.state.pushTokens]
+    .filter(([, devices]) => [...devices.values()].includes(`token-${phone.token}`))
+    .map(([agent]) => agent);
+
+beforeEach(async () => {
+  Object.assign(phone, { isAllowed: true, isOnline: true });
+  await store.dispatch(signOut());
+  demo.commands.reset();
+  await signInToDemo();
+});
+
+test("a token is registered once, and a new one again", async () => {
+  const registrations = () => demo.requests.filter(({ body }) => body.action === "add");
+  await register();
+  await register();
+  expect(registrations()).toHaveLength(1);
+  phone.token += 1;
+  await register();
+  expect(receivers()).toEqual(["agent-ann"]);
+});
+
+test("without the permission nothing is registered", async () => {
+  phone.isAllowed = false;
+  await register();
+  expect(receivers()).toEqual([]);
+});
+
+test("a sign-out that the service refuses still ends the pushes", async () => {
+  await register();
+  demo.commands.fault({ path: "users/set-fcm-token", status: 500 });
+  await store.dispatch(signOut());
+  expect(receivers()).toEqual([]);
+});
+
+test("after a sign-out without a network the next agent gets only his own pushes", async () => {
+  await register();
+  phone.isOnline = false;
+  demo.commands.fault({ path: "users/set-fcm-token", drop: "request" });
+  await store.dispatch(signOut());
+  expect(receivers()).toEqual(["agent-ann"]);
+
+  phone.isOnline = true;
+  await signInToDemo("ben");
+  await register();
+  expect(receivers()).toEqual(["agent-ben"]);
+});

@@ -1,0 +1,72 @@
+import { ERROR_SWITCHING_TENANT } from "@/foundation/constants";
+import { returnToTabs } from "@/foundation/navigation/navigationRef";
+import { renderErrorToast } from "@/foundation/toasts";
+import { type HttpResponse, RequestFailure } from "@/services/http/transport";
+import { switchTenantService } from "@/services/session/session";
+import { type SignInAnswer, sessionFrom } from "@/services/session/signIn";
+import { type ActionApi, sessionId } from "../asyncAction";
+import { switchTenant } from "../session/session";
+import { setSystemParams } from "../session/systemSlice";
+import { runOnSwitchingTenant } from "./startup";
+
+type Thunk<Result> = (dispatch: ActionApi["dispatch"], getState: ActionApi["getState"]) => Result;
+
+let runningSwitch: Promise<boolean> | undefined;
+
+/**
+ * The one way to another workspace, behind the loader. Says whether the session has moved; where it
+ * has not, the agent has been told and is where they were.
+ */
+export const switchWorkspace =
+  (tenantId: string): Thunk<Promise<boolean>> =>
+  (dispatch, getState) => {
+    dispatch(setSystemParams({ loading: true }));
+    runningSwitch = moveSession({ dispatch, getState }, tenantId).finally(() => {
+      runningSwitch = undefined;
+      dispatch(releaseTabs());
+    });
+    return runningSwitch;
+  };
+
+/** Switches only where the session is elsewhere. Without a workspace, the present one will do. */
+export const enterWorkspace =
+  (tenantId: string | undefined): Thunk<Promise<boolean>> =>
+  async (dispatch, getState) => {
+    // Where the session is, is known only when an earlier switch has ended.
+    while (runningSwitch) await runningSwitch;
+    const { token } = getState().auth;
+    if (!token) return false;
+    return !tenantId || tenantId === token.tenantId || dispatch(switchWorkspace(tenantId));
+  };
+
+/** Ends the loader, unless a switch still needs it. */
+export const releaseTabs = (): Thunk<void> => (dispatch) => {
+  if (!runningSwitch) dispatch(setSystemParams({ loading: false }));
+};
+
+async function moveSession({ dispatch, getState }: ActionApi, tenantId: string) {
+  const { token } = getState().auth;
+  if (!token) return false;
+  const began = sessionId(getState());
+  let answer: HttpResponse<SignInAnswer>;
+  try {
+    answer = await switchTenantService({ rememberMe: true, deviceKey: token.deviceKey, tenantId });
+    // Looked at before it is stored: the old session must survive a wrong answer.
+    if (sessionFrom(answer.data.data).tenantId !== tenantId) throw new Error("Another workspace");
+  } catch (failure) {
+    renderErrorToast({ description: serviceMessage(failure) || ERROR_SWITCHING_TENANT });
+    return false;
+  }
+  // The answer would sign an agent in again who has signed out meanwhile.
+  if (sessionId(getState()) !== began) return false;
+
+  returnToTabs();
+  await dispatch(switchTenant(answer));
+  await dispatch(runOnSwitchingTenant());
+  return true;
+}
+
+function serviceMessage(failure: unknown): string | undefined {
+  if (!(failure instanceof RequestFailure)) return undefined;
+  return (failure.response?.data as { data?: { message?: string } } | undefined)?.data?.message;
+}
