@@ -1,7 +1,8 @@
 import { spawnSync } from "node:child_process";
-import { mkdtempSync, readFileSync, rmSync, writeFileSync } from "node:fs";
+import { mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
+import { checkNativeProjects } from "./nativeProjects.ts";
 
 /** Stand-ins for a deployment: the builds are looked at, not run. */
 const HOST = "https://deployment.example";
@@ -14,13 +15,22 @@ const SETTINGS = {
   EXPO_PUBLIC_IMAGE_BUCKET: `${HOST}/images/`,
   EXPO_PUBLIC_COMMON_BUCKET: `${HOST}/common/`,
   EXPO_PUBLIC_VERSION_CHECK_URL: `${HOST}/versions.json`,
+  EXPO_PUBLIC_SHORT_URL: "https://short.example/",
+  EXPO_PUBLIC_V1_APP_ORIGIN: "https://v1.example",
+  EXPO_PUBLIC_BETA_APP_ORIGIN: "https://beta.example",
+  EXPO_PUBLIC_NEW_INBOX_ORIGIN: "https://inbox.example",
+  UPDATES_URL: `${HOST}/updates`,
+  UPDATES_CERTIFICATE: ".expo/stand-in.pem",
 };
 
 function expo(...args: string[]) {
-  const env = { ...SETTINGS, ...process.env };
+  const env = { ...process.env, ...SETTINGS };
   const { status } = spawnSync("expo", args, { stdio: ["ignore", "inherit", "inherit"], env });
   if (status !== 0) process.exit(1);
 }
+
+mkdirSync(".expo", { recursive: true });
+writeFileSync(SETTINGS.UPDATES_CERTIFICATE, "no certificate");
 
 const output = mkdtempSync(join(tmpdir(), "velmarion-phones-"));
 console.log("\n── Bundles for Android and iOS, with Hermes bytecode");
@@ -35,3 +45,7 @@ try {
 } finally {
   writeFileSync("package.json", manifest);
 }
+checkNativeProjects(
+  ["deployment", "short", "v1", "beta", "inbox"].map((name) => `${name}.example`),
+);
+console.log("Their permissions, links, channel and icons are as they should be");

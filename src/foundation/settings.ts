@@ -22,7 +22,7 @@ const environment = {
   EXPO_PUBLIC_COMMON_BUCKET: process.env.EXPO_PUBLIC_COMMON_BUCKET,
   /** phone: address of the JSON file that names the newest app versions, with its download token */
   EXPO_PUBLIC_VERSION_CHECK_URL: process.env.EXPO_PUBLIC_VERSION_CHECK_URL,
-  /** Prefix of the short links, "https://host/"; without it they are not opened */
+  /** Prefix of the short links, "https://host/"; without it a phone does not open them */
   EXPO_PUBLIC_SHORT_URL: process.env.EXPO_PUBLIC_SHORT_URL,
   /** Origins of the other forms of the web app, whose links open here too */
   EXPO_PUBLIC_V1_APP_ORIGIN: process.env.EXPO_PUBLIC_V1_APP_ORIGIN,

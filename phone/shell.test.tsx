@@ -1,0 +1,132 @@
+/** Pushes, notifications, links and updates, in the shapes that each platform's libraries give them. */
+import { afterEach, expect, test } from "@jest/globals";
+import { act, fireEvent, render, screen, waitFor } from "@testing-library/react-native";
+import type { Notification } from "expo-notifications";
+import { Platform } from "react-native";
+import { navigate, navigationRef } from "@/foundation/navigation/navigationRef";
+import { getSession } from "@/foundation/storeAccess";
+import { showNotification } from "@/platform/notifications";
+import { notifications, phone, updates } from "./services";
+import { App, demo, signIn } from "./workspace";
+
+const [tidewick, nettle = tidewick] = demo.state.workspaces;
+
+const appStore = (): typeof import("@/store/store").store => require("@/store/store").store;
+const selected = () => appStore().getState().conversations.selectedConversation;
+const routeName = () => navigationRef.getCurrentRoute()?.name;
+const homeRoutes = () => navigationRef.getRootState()?.routes[0]?.state?.routes ?? [];
+const findTabs = () => screen.findByRole("button", { name: "More" });
+
+function firstOf(workspace: typeof tidewick) {
+  const [conversation] = workspace.conversations.values();
+  const record = { id: "", ...conversation, tenantId: workspace.id };
+  return { ...record, data: { conversationData: JSON.stringify(record) } };
+}
+
+function pushOf(data: object) {
+  if (Platform.OS === "android") return { content: { data }, trigger: { type: "push" } };
+  return { content: {}, trigger: { type: "push", payload: { options: JSON.stringify({ data }) } } };
+}
+
+async function expectOpen({ id, tenantId }: { id: string; tenantId: string }) {
+  await waitFor(() => {
+    expect([getSession()?.tenantId, selected()]).toEqual([tenantId, id]);
+    expect(homeRoutes().map(({ name }) => name)).toEqual(["Home", "Conversation"]);
+  });
+}
+
+async function startSignedIn() {
+  await render(<App />);
+  await waitFor(() => expect(routeName()).toBeDefined());
+  if (!getSession()) await signIn();
+  await findTabs();
+}
+
+afterEach(() => expect(demo.problems).toEqual([]));
+
+test("the backend gets Firebase's token, and its pushes are not shown in the open app", async () => {
+  await startSignedIn();
+  await waitFor(() =>
+    expect(demo.state.pushTokens.get("agent-ann")?.get("this-phone")).toBe(phone.pushToken()),
+  );
+
+  const behaviourFor = (request: object) =>
+    phone.foregroundHandler?.handleNotification({ request } as Notification);
+  expect(await behaviourFor(pushOf({}))).toMatchObject({ shouldShowBanner: false });
+  expect(await behaviourFor({ trigger: null })).toMatchObject({ shouldShowBanner: true });
+});
+
+test("a push of another workspace starts the app in its conversation, once", async () => {
+  await startSignedIn();
+  await screen.unmount();
+
+  phone.pressNotification(pushOf(firstOf(nettle).data));
+  await render(<App />);
+  await expectOpen(firstOf(nettle));
+
+  await screen.unmount();
+  await startSignedIn();
+  expect(routeName()).toBe("Inbox");
+});
+
+test("the app's own notification and a link take the place of what is open", async () => {
+  await startSignedIn();
+  const { data, id } = firstOf(tidewick);
+  await showNotification({ title: "Message", body: "Hello", data, threadId: id });
+  const [shown] = notifications.scheduleNotificationAsync.mock.lastCall ?? [];
+  if (!shown) throw new Error("Nothing was shown");
+  await act(() => phone.pressNotification(shown));
+  await expectOpen(firstOf(tidewick));
+
+  // The same conversation again: a fresh screen, and the modal over it goes.
+  const before = homeRoutes()[1]?.key;
+  await act(() => navigate("InboxSettings"));
+  await act(() => phone.pressNotification(shown));
+  await waitFor(() => expect(routeName()).toBe("Conversation"));
+  expect(homeRoutes()[1]?.key).not.toBe(before);
+
+  await act(() =>
+    phone.openLink(`${process.env.EXPO_PUBLIC_APP_ORIGIN}/?id=${firstOf(nettle).id}`),
+  );
+  await expectOpen(firstOf(nettle));
+});
+
+test("a bundle that fails to arrive can be tried again, and then restarts the app", async () => {
+  const downloads: { resolve(result: { isNew: boolean }): void; reject(failure: Error): void }[] =
+    [];
+  updates.checkForUpdateAsync.mockResolvedValueOnce({ isAvailable: true });
+  updates.fetchUpdateAsync.mockImplementation(
+    () => new Promise((resolve, reject) => downloads.push({ resolve, reject })),
+  );
+  await render(<App />);
+  await screen.findByText("Downloading update. Please wait..");
+  await act(() => phone.download(0.429));
+  expect(screen.getByRole("progressbar", { value: { now: 42 } })).toBeTruthy();
+
+  await act(() => downloads[0]?.reject(new Error("No network")));
+  await fireEvent.press(await screen.findByRole("button", { name: "Try Again" }));
+  expect(updates.reloadAsync).not.toHaveBeenCalled();
+  await act(() => downloads[1]?.resolve({ isNew: true }));
+  await waitFor(() => expect(updates.reloadAsync).toHaveBeenCalledTimes(1));
+});
+
+test("after a failed download the agent can go on without it", async () => {
+  updates.checkForUpdateAsync.mockResolvedValueOnce({ isAvailable: true });
+  updates.fetchUpdateAsync.mockRejectedValueOnce(new Error("The signature is wrong"));
+  await render(<App />);
+  await fireEvent.press(await screen.findByRole("button", { name: "Not Now" }));
+  await waitFor(() => expect(routeName()).not.toBe("CodePushUpdate"));
+});
+
+test("neither the system's back nor a notification gets past a mandatory version", async () => {
+  await startSignedIn();
+  await screen.unmount();
+  demo.commands.version({ version: "1.0.1", isMandatory: true });
+  await render(<App />);
+  await screen.findByText("- Orders open faster");
+
+  await act(() => navigationRef.goBack());
+  await act(() => phone.pressNotification(pushOf(firstOf(tidewick).data)));
+  await expectOpen(firstOf(tidewick));
+  expect(routeName()).toBe("UpdateScreen");
+});

@@ -1,0 +1,65 @@
+import assert from "node:assert/strict";
+import { existsSync, globSync, readFileSync } from "node:fs";
+
+const read = (file: string) => readFileSync(file, "utf8");
+const found = (text: string, pattern: RegExp) =>
+  [...new Set([...text.matchAll(pattern)].map(([, value]) => value))].sort();
+
+/** Fails where the generated projects lack what the app needs, or ask the agent for more than that. */
+export function checkNativeProjects(linkHosts: string[]): void {
+  checkAndroid(linkHosts.toSorted());
+  checkIos(linkHosts.toSorted());
+}
+
+function checkAndroid(linkHosts: string[]) {
+  const manifest = read("android/app/src/main/AndroidManifest.xml");
+  // The build merges the libraries' manifests into the app's, less what that one removes.
+  const libraries = globSync("node_modules/{*,@*/*}/android/src/main/AndroidManifest.xml").map(
+    read,
+  );
+  const asked = found(manifest + libraries.join(), /<uses-permission\s[^>]*?name="[\w.]*?(\w+)"/g);
+  const removed = found(manifest, /<uses-permission [^>]*?(\w+)" tools:node="remove"/g);
+  assert.deepEqual(
+    asked.filter((permission) => !removed.includes(permission)),
+    [
+      "ACCESS_NETWORK_STATE",
+      "CAMERA",
+      "INTERNET",
+      "POST_NOTIFICATIONS",
+      // Pictures and the camera on older versions of Android
+      "READ_EXTERNAL_STORAGE",
+      "VIBRATE",
+      "WRITE_EXTERNAL_STORAGE",
+    ],
+  );
+
+  assert.deepEqual(found(manifest, /android:scheme="(.*?)"/g), ["https"]);
+  assert.deepEqual(found(manifest, /autoVerify="true"[\s\S]*?android:host="(.*?)"/g), linkHosts);
+  assert.match(manifest, /default_notification_channel_id" android:value="default"/);
+  assert.match(manifest, /CHECK_ON_LAUNCH" android:value="NEVER"/);
+  assert.match(manifest, /CODE_SIGNING_CERTIFICATE/);
+  assert.doesNotMatch(manifest, /<service|PictureInPicture/);
+  for (const icon of [
+    "drawable-xxhdpi/notification_icon.png",
+    "mipmap-anydpi-v26/ic_launcher.xml",
+  ]) {
+    assert(existsSync(`android/app/src/main/res/${icon}`), `${icon} is missing`);
+  }
+}
+
+function checkIos(linkHosts: string[]) {
+  const info = read("ios/Velmarion/Info.plist");
+  const usages = ["Camera", "Microphone", "PhotoLibrary"];
+  assert.deepEqual(found(info, /<key>NS(\w+)UsageDescription/g), usages);
+  assert.deepEqual(found(info, /NS(\w+)UsageDescription<\/key>\s*<string>Velmarion /g), usages);
+  assert.doesNotMatch(info, /UIBackgroundModes<\/key>\s*<array>/);
+
+  const entitlements = read("ios/Velmarion/Velmarion.entitlements");
+  assert.deepEqual(found(entitlements, /<key>(.*?)</g), [
+    "aps-environment",
+    "com.apple.developer.associated-domains",
+  ]);
+  assert.deepEqual(found(entitlements, /applinks:(.*?)</g), linkHosts);
+  assert.match(read("ios/Velmarion/Supporting/Expo.plist"), /CodeSigningCertificate/);
+  assert(globSync("ios/Velmarion/Images.xcassets/AppIcon.appiconset/*.png").length, "No app icon");
+}
