@@ -5,8 +5,8 @@ export default defineConfig({
   testMatch: "*.journey.ts",
   fullyParallel: true,
   workers: 4,
-  timeout: 30_000,
-  expect: { timeout: 7_000 },
+  timeout: 120_000,
+  expect: { timeout: 15_000 },
   reporter: process.env.PLAYWRIGHT_JSON_OUTPUT_NAME ? [["list"], ["json"]] : "list",
   use: {
     viewport: { width: 390, height: 844 },

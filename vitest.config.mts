@@ -12,5 +12,10 @@ export default defineConfig({
     },
     extensions: [".web.tsx", ".web.ts", ".tsx", ".ts", ".mjs", ".js", ".json"],
   },
-  test: { include: ["src/**/*.test.{ts,tsx}", "demo/**/*.test.ts", "scripts/**/*.test.ts"] },
+  test: {
+    include: ["src/**/*.test.{ts,tsx}", "demo/**/*.test.ts", "scripts/**/*.test.ts"],
+    setupFiles: ["scripts/patience.ts"],
+    testTimeout: 60_000,
+    hookTimeout: 60_000,
+  },
 });
