@@ -51,6 +51,7 @@ const styles = StyleSheet.create({
   bar: {
     flexDirection: "row",
     alignItems: "center",
+    paddingTop: spacing.xxs,
     paddingHorizontal: spacing.xs,
     backgroundColor: colors.background,
   },

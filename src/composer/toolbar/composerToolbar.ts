@@ -1,0 +1,40 @@
+import { closeCircleIconXml } from "@/foundation/icons/closeCircleIcon";
+import { spacing, touchTarget } from "@/foundation/theme/tokens";
+import type { OptionList } from "./formats";
+import type { IconSet } from "./icons";
+import type { ToolbarStyles } from "./toolbarTheme";
+
+export const formattingToolbarOptions: OptionList = [
+  "close",
+  "bold",
+  "italic",
+  "underline",
+  "strike",
+  "link",
+  { list: "ordered" },
+  { list: "bullet" },
+];
+
+/** The other seven tools have built-in icons. */
+export const formattingToolbarIcons: IconSet = { close: closeCircleIconXml };
+
+const TOP_BORDER = 2;
+
+/** White, and with targets of the size and in the places of the bar that it stands in for. */
+export const customStylesToolbar: ToolbarStyles = {
+  toolbar: {
+    provider: (style) => ({
+      ...style,
+      minHeight: touchTarget + TOP_BORDER,
+      borderWidth: 0,
+      borderTopWidth: TOP_BORDER,
+      borderColor: "white",
+    }),
+    root: (style) => ({
+      ...style,
+      height: touchTarget,
+      paddingLeft: spacing.xs,
+      backgroundColor: "white",
+    }),
+  },
+};
