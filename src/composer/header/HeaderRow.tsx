@@ -10,12 +10,16 @@ export const LINK_COLOR = "#1264a3";
 export function HeaderRow({ label, children }: { label?: string; children: ReactNode }) {
   return (
     <View style={styles.row}>
-      {label ? (
-        <View style={styles.label}>
-          <Text color={colors.textMuted}>{label} </Text>
-        </View>
-      ) : null}
+      {label ? <HeaderLabel label={label} /> : null}
       {children}
+    </View>
+  );
+}
+
+export function HeaderLabel({ label }: { label: string }) {
+  return (
+    <View style={styles.label}>
+      <Text color={colors.textMuted}>{label} </Text>
     </View>
   );
 }

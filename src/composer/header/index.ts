@@ -5,5 +5,6 @@ export { EmailToField, type EmailToFieldHandle } from "./EmailToField";
 export { FromField } from "./FromField";
 export { HeaderRow, headerInputStyle } from "./HeaderRow";
 export { LinkModal } from "./LinkModal";
+export { NewConvoAutoComplete } from "./NewConvoAutoComplete";
 export { ShowError, YotpoHeading } from "./notices";
 export type { TagsHandle } from "./Tags";

@@ -1,0 +1,121 @@
+import { useState } from "react";
+import { StyleSheet, useWindowDimensions, View } from "react-native";
+import { useGoBack } from "@/foundation/navigation/navigationRef";
+import { createTurns } from "@/foundation/newestRequest";
+import type { PersonRecord } from "@/foundation/records/person";
+import { colors, spacing, touchTarget } from "@/foundation/theme/tokens";
+import { Divider } from "@/foundation/ui/Divider";
+import { runQuietly } from "@/foundation/ui/runQuietly";
+import { Tappable } from "@/foundation/ui/Tappable";
+import { Text } from "@/foundation/ui/Text";
+import { AutocompleteDropdown } from "./dropdown/AutocompleteDropdown";
+import { LINK_COLOR } from "./HeaderRow";
+import {
+  findRecipients,
+  MIN_SEARCH_LENGTH,
+  type RecipientSuggestion,
+  toSuggestion,
+} from "./recipients";
+
+const SEARCH_DELAY_MS = 600;
+
+interface NewConvoAutoCompleteProps {
+  currentChannel: string;
+  /** Read once. A record without an id is nobody. */
+  selectedItem?: Partial<PersonRecord> | null;
+  setSelectedItem: (recipient: PersonRecord | null) => void;
+  /** Opens the inbox's sheet for a new customer. */
+  handlePresentModalPress?: () => void;
+}
+
+/** Finds and holds the customer to whom a new conversation goes. */
+export function NewConvoAutoComplete({
+  currentChannel,
+  selectedItem,
+  setSelectedItem,
+  handlePresentModalPress,
+}: NewConvoAutoCompleteProps) {
+  const goBack = useGoBack();
+  const { height } = useWindowDimensions();
+  const [takeTurn] = useState(createTurns);
+  const [loading, setLoading] = useState(false);
+  const [suggestions, setSuggestions] = useState(() =>
+    selectedItem?.id ? [toSuggestion({ ...selectedItem, id: selectedItem.id })] : undefined,
+  );
+
+  const search = async (text: string) => {
+    const isNewest = takeTurn();
+    const isLongEnough = text.length >= MIN_SEARCH_LENGTH;
+    setLoading(isLongEnough);
+    const found = isLongEnough ? await findRecipients(text, currentChannel) : undefined;
+    if (!isNewest()) return;
+    setSuggestions(found);
+    setLoading(false);
+  };
+  const addCustomer = () => {
+    runQuietly(goBack);
+    runQuietly(handlePresentModalPress);
+  };
+  return (
+    <View style={styles.block}>
+      <View style={styles.row}>
+        <AutocompleteDropdown
+          initialValue={selectedItem?.id}
+          dataSet={suggestions}
+          loading={loading}
+          debounce={SEARCH_DELAY_MS}
+          onChangeText={search}
+          onSelectItem={(person) => person && setSelectedItem(person)}
+          removeSelectedItem={() => setSelectedItem(null)}
+          renderItem={(person) => <Suggestion person={person} />}
+          EmptyResultComponent={
+            <Text size="xs" color={colors.textMuted} style={styles.suggestion}>
+              No results
+            </Text>
+          }
+          suggestionsListMaxHeight={0.3 * height}
+          inputHeight={touchTarget}
+          clearOnFocus={false}
+          useFilter={false}
+          resetOnClose={false}
+          showChevron={false}
+          showClear={false}
+          textInputProps={{ autoCapitalize: "none" }}
+          containerStyle={styles.field}
+          inputContainerStyle={styles.input}
+        />
+        {handlePresentModalPress && (
+          <Tappable onPress={addCustomer} style={styles.add}>
+            <Text size="xs" color={LINK_COLOR}>
+              +Add customer
+            </Text>
+          </Tappable>
+        )}
+      </View>
+      <Divider />
+    </View>
+  );
+}
+
+function Suggestion({ person }: { person: RecipientSuggestion }) {
+  return (
+    <View style={styles.suggestion}>
+      <Text weight={500}>{person.title}</Text>
+      {[person.email, person.phone].filter(Boolean).map((line) => (
+        <Text key={line} size="xs" color={colors.textMuted} numberOfLines={1}>
+          {line}
+        </Text>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  // The suggestions lie over the lines below.
+  block: { zIndex: 1 },
+  row: { zIndex: 1, flexDirection: "row", gap: spacing.sm, paddingHorizontal: spacing.md },
+  field: { flex: 1 },
+  input: { paddingLeft: 0, backgroundColor: "transparent" },
+  add: { minHeight: touchTarget, justifyContent: "center" },
+  suggestion: { padding: spacing.md },
+});

@@ -1,0 +1,46 @@
+import { expect, test, vi } from "vitest";
+import { SourcePerson } from "@/services/models/sourcePerson";
+import { shortenAttachmentName } from "./attachmentName";
+import { filterByTitle, splitAtMatch } from "./dropdown/suggestions";
+import { findRecipients } from "./recipients";
+import { getInitialEmail, getInitialNumber } from "./senders";
+
+test("a reply leaves from where the customer wrote to, else from the default or the first", () => {
+  const mailboxes = [{ emailId: "a" }, { emailId: "b", isDefault: true }, { emailId: "c" }];
+  expect(getInitialEmail("c", mailboxes)?.emailId).toBe("c");
+  expect(getInitialEmail("gone", mailboxes)?.emailId).toBe("b");
+  expect(getInitialEmail("", [{ emailId: "a" }, { emailId: "c" }])?.emailId).toBe("a");
+
+  const numbers = [{ channelId: "+1" }, { channelId: "+2" }];
+  expect(getInitialNumber("+2", numbers)?.channelId).toBe("+2");
+  expect(getInitialNumber("help@shop.test", numbers)?.channelId).toBe("+1");
+});
+
+test.each([
+  ["label1.pdf", "label1.pdf"],
+  ["label12.pdf", "label... .pdf"],
+  ["gift🎁 for mum.png", "gift🎁... .png"],
+])("the chip of %s reads %s", (name, shown) => {
+  expect(shortenAttachmentName(name)).toBe(shown);
+});
+
+test("recipients are found by digits for an SMS, and a failure finds nobody", async () => {
+  const search = vi.spyOn(SourcePerson, "searchByName").mockResolvedValue([
+    { id: "1", firstName: "Rosa" },
+    { id: "2", fakeName: "Blue Fox", email: "fox@mail.test" },
+    { id: "3", phone: "+15550100" },
+  ]);
+  const found = await findRecipients("+1 (555) 01", "twilio-sms");
+  expect(search).toHaveBeenCalledWith("155501", "cookiesAndPersons", true);
+  expect(found.map(({ title }) => title)).toEqual(["Rosa", "Blue Fox", "+15550100"]);
+
+  search.mockRejectedValue(new Error("Offline"));
+  expect(await findRecipients("rosa", "email")).toEqual([]);
+});
+
+test("suggestions match whatever the case, and take the typed text literally", () => {
+  expect(splitAtMatch("Rosa Marsh", "MARSH")).toEqual(["Rosa ", "Marsh", ""]);
+  const items = [{ id: "1", title: "Rosa (shop)" }, { id: "2", title: "Bo" }, { id: "3" }];
+  expect(filterByTitle(items, "(S")).toEqual([items[0]]);
+  expect(filterByTitle(items, "")).toEqual(items);
+});
