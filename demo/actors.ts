@@ -37,9 +37,10 @@ export function createActors({ live, state }: { live: Live; state: () => DemoSta
   function addMessage(
     conversationId: string,
     fields: Omit<ConversationMessage, keyof Place | "id">,
+    notBefore = 0,
   ) {
     const { workspace, conversation } = find(conversationId);
-    const createdAt = state().clock.now();
+    const createdAt = Math.max(state().clock.now(), notBefore);
     const message = { id: randomUUID(), conversationId, createdAt, ...fields };
     const messages = workspace.messagesOf(conversationId);
     messages.push(message);
@@ -96,15 +97,20 @@ export function createActors({ live, state }: { live: Live; state: () => DemoSta
     },
 
     /** A closed or snoozed conversation opens again. */
-    customerWrites({ conversationId, text }: Place & { text: string }) {
+    customerWrites({ conversationId, text, at }: Place & { text: string; at?: number }) {
       const { workspace, conversation } = find(conversationId);
-      const message = addMessage(conversationId, {
-        type: "text",
-        mediaType: "text",
-        mediaValue: text,
-        senderId: conversation.creatorId,
-        senderType: "customer",
-      });
+      const message = addMessage(
+        conversationId,
+        {
+          type: "text",
+          mediaType: "text",
+          mediaValue: text,
+          senderId: conversation.creatorId,
+          senderType: "customer",
+        },
+        at,
+      );
+      conversation.lastUserMessageTime = message.createdAt;
       const unread = (conversation.agentUnReadMessagesCount ?? 0) + 1;
       const isReopened = conversation.status !== "OPEN";
       Object.assign(conversation, { agentUnReadMessagesCount: unread, status: "OPEN" });

@@ -1,5 +1,6 @@
 import { createActors } from "./actors.ts";
 import { Refusal } from "./answers.ts";
+import type { CustomerSide, Pace } from "./customerSide.ts";
 import type { Live } from "./live.ts";
 import type { DemoState } from "./state.ts";
 import type { Fault, Traffic } from "./traffic.ts";
@@ -8,11 +9,12 @@ interface Surroundings {
   traffic: Traffic;
   live: Live;
   state: () => DemoState;
+  customers: () => CustomerSide;
   reset: () => void;
 }
 
 /** What journeys can make happen. Each is also POST /demo/NAME, with its argument as the body. */
-export function createCommands({ traffic, live, state, reset }: Surroundings) {
+export function createCommands({ traffic, live, state, customers, reset }: Surroundings) {
   const idsOf = (email?: string) =>
     state()
       .accounts.filter((account) => !email || account.email === email)
@@ -49,6 +51,15 @@ export function createCommands({ traffic, live, state, reset }: Surroundings) {
     emit({ event, data, tenantId }: { event: string; data: unknown; tenantId?: string }) {
       live.emit(tenantId ?? state().workspaces[0].id, event, data);
     },
+    /** How long mail is held and customers take to answer, from now on. */
+    pace(pace: Pace) {
+      customers().pace = pace;
+    },
+    /** The mail that could still be taken back leaves. */
+    releaseMail: () => customers().releaseAll(),
+    /** What has reached the customer of a conversation since the start. */
+    customerReceived: ({ conversationId }: { conversationId: string }) =>
+      customers().received(conversationId),
     ...createActors({ live, state }),
   };
 }

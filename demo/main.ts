@@ -1,5 +1,6 @@
 import { createServer } from "node:http";
 import { parseArgs } from "node:util";
+import { LIVELY } from "./customerSide.ts";
 import { createDemo } from "./server.ts";
 
 const { values } = parseArgs({
@@ -12,6 +13,7 @@ const { values } = parseArgs({
 const number = (text?: string) => (text === undefined ? undefined : Number(text));
 
 const demo = createDemo({
+  pace: LIVELY,
   conversations: number(values.conversations),
   tokenLifetime: number(values["token-lifetime"]),
 });

@@ -1,6 +1,7 @@
 import type { IncomingHttpHeaders } from "node:http";
 import type { UserRecord } from "../src/foundation/records/workspace";
 import { Problem } from "./answers.ts";
+import type { CustomerSide } from "./customerSide.ts";
 import type { Workspace } from "./data/workspace.ts";
 import type { Session } from "./sessions.ts";
 import type { DemoState } from "./state.ts";
@@ -21,6 +22,7 @@ export interface Call extends OpenCall {
   session: Session;
   agent: UserRecord;
   workspace: Workspace;
+  customers: CustomerSide;
   /** Tells the workspace's apps what the service itself announces. */
   emit: (event: string, data: unknown) => void;
 }

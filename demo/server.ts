@@ -7,6 +7,7 @@ import type {
 import { setTimeout as wait } from "node:timers/promises";
 import { Problem, Refusal } from "./answers.ts";
 import { createCommands, runCommand } from "./commands.ts";
+import { CustomerSide, type Pace } from "./customerSide.ts";
 import { type Answer, readBody, send } from "./exchange.ts";
 import { graphqlRows } from "./graphql/index.ts";
 import { Live } from "./live.ts";
@@ -15,7 +16,7 @@ import { checkFields, createTable } from "./rows.ts";
 import { createState, type StateOptions } from "./state.ts";
 import { type LoggedRequest, Traffic } from "./traffic.ts";
 
-export type DemoOptions = StateOptions;
+export type DemoOptions = StateOptions & { pace?: Pace };
 export type Demo = ReturnType<typeof createDemo>;
 
 /** The first part of every path that belongs to the backend. */
@@ -32,11 +33,17 @@ export function createDemo(options: DemoOptions = {}) {
   const traffic = new Traffic();
   const problems: string[] = [];
   const live = new Live({ traffic, problems, state: () => state });
+  const createCustomers = (): CustomerSide =>
+    new CustomerSide((answer) => commands.customerWrites(answer), options.pace);
+  let customers = createCustomers();
   const commands = createCommands({
     traffic,
     live,
     state: () => state,
+    customers: () => customers,
     reset() {
+      customers.stop();
+      customers = createCustomers();
       state = createState(options);
       traffic.calm();
       traffic.requests.length = 0;
@@ -107,7 +114,7 @@ export function createDemo(options: DemoOptions = {}) {
     const agent = state.agentOf(session);
     const workspace = state.workspace(session.tenantId);
     const emit = (event: string, data: unknown) => live.emit(workspace.id, event, data);
-    return row.answer({ ...call, session, agent, workspace, emit });
+    return row.answer({ ...call, session, agent, workspace, customers, emit });
   }
 
   async function outcomeOf(run: () => unknown): Promise<Answer> {
@@ -128,7 +135,10 @@ export function createDemo(options: DemoOptions = {}) {
     handle,
     /** Adds the live events to the server. */
     attachSockets: (server: HttpServer) => live.attach(server),
-    close: () => live.close(),
+    close() {
+      customers.stop();
+      live.close();
+    },
     /** What the app did wrong: a journey fails when there is anything. */
     problems,
     requests: traffic.requests,

@@ -1,5 +1,6 @@
 import { spawn } from "node:child_process";
 import { watch } from "node:fs";
+import { LIVELY } from "../demo/customerSide.ts";
 import { announce, passSocketsTo, passTo, startAppServer } from "./appServer.ts";
 import { buildEditorPage, PAGE_SOURCES } from "./buildEditorPage.ts";
 
@@ -26,6 +27,7 @@ watch(PAGE_SOURCES, () => {
 const { url } = await startAppServer({
   port,
   app: passTo(bundlerPort),
+  demo: { pace: LIVELY },
   onUpgrade: passSocketsTo(bundlerPort),
 });
 announce(url);

@@ -1,8 +1,23 @@
+import type { Call } from "../rows.ts";
 import type { Subject } from "./subject.ts";
 
 type Id = { id: string };
 type ConversationId = { conversationId: string };
 type Place = { id?: string; conversationNo?: number };
+
+type Page = Id & { pageNumber: number; pageSize?: number; status?: string };
+
+function pageOfCustomer(_: unknown, { id, pageNumber, pageSize = 10, status }: Page, call: Call) {
+  const all = [...call.workspace.conversations.values()].filter(
+    ({ creatorId, cookieId }) => id === creatorId || id === cookieId,
+  );
+  const found = all.filter((one) => !status || status === "ALL" || one.status === status);
+  return {
+    allConversationId: all.filter((one) => one.status === "OPEN").map((one) => one.id),
+    conversationCount: found.length,
+    conversation: found.slice(pageNumber * pageSize, (pageNumber + 1) * pageSize),
+  };
+}
 
 /** Conversations and the people who started them, to be read. */
 export const conversations: Subject = {
@@ -76,6 +91,8 @@ export const conversations: Subject = {
       getTenantByConversationId(conversationId: ID!): ID
       searchForConversationsByMessageWord(word: String!): [Conversation!]!
       conversationsByUser(id: ID!): [Conversation!]!
+      fetchConversationByUserId(id: ID!, pageNumber: Int, pageSize: Int, status: String): OfCustomer
+      fetchConversationByCookieId(id: ID!, pageNumber: Int, pageSize: Int, status: String): OfCustomer
       conversationsViewingStatus(conversationIds: [String]): [ViewingStatus!]!
       conversationsViewingStatusByAssignee(assigneeIds: [String]): [ViewingStatus!]!
       getOrderInfoOfConversation(conversationId: ID!): OrderInfo
@@ -91,6 +108,7 @@ export const conversations: Subject = {
       conversationCreatorInfo(id: ID!): Creator
       metricByLeadId(id: ID!): LeadMetric
     }
+    type OfCustomer { allConversationId: [ID!] conversationCount: Int conversation: [Conversation!] }
     type ViewingStatus { id: ID! viewingOperatorsIds: [ID!] }
     type OrderInfo { isAvaialble: Boolean orderData: String }
     type ProductsInfo { isAvailable: Boolean productsData: String }
@@ -113,6 +131,9 @@ export const conversations: Subject = {
         workspace.conversations.get(id),
       getConversationWithCreatorDetailV2: (_, { id, conversationNo }: Place, { workspace }) =>
         workspace.conversations.get(id || `conversation-${conversationNo}`),
+
+      fetchConversationByUserId: pageOfCustomer,
+      fetchConversationByCookieId: pageOfCustomer,
 
       getTenantByConversationId: (_, { conversationId }: ConversationId, { state, session }) =>
         state

@@ -43,7 +43,8 @@ function historyOf({ workspace }: Call, conversationId: string) {
     .toSorted((a, b) => Number(a.createdAt) - Number(b.createdAt));
 }
 
-function addMessage({ workspace, state }: Call, message: MessageInput): ConversationMessage {
+function addMessage(call: Call, message: MessageInput): ConversationMessage {
+  const { workspace, state, customers } = call;
   const { sendEmailFrom, operationType, ...fields } = message;
   const conversation = conversationOf(workspace, message.conversationId);
   const messages = workspace.messagesOf(conversation.id);
@@ -63,6 +64,7 @@ function addMessage({ workspace, state }: Call, message: MessageInput): Conversa
     actualToEmails: [message.forwardToEmail ?? conversation.from ?? ""],
   };
   messages.push(added);
+  customers.post(added);
   showLastMessage(conversation, messages);
   Object.assign(conversation, { updatedAt: now });
   return added;

@@ -8,10 +8,9 @@ export const conversationWorkRows: Row[] = [
     method: "POST",
     path: "helpdesk-agent/undo-sent-message",
     body: ["messageId"],
-    answer({ workspace, body }) {
+    answer({ workspace, customers, body }) {
       const { conversation, messages, message } = placeOf(workspace, String(body.messageId));
-      const mayGo = "allowUnsend" in message && message.allowUnsend;
-      if (!mayGo) throw new Refusal("The message cannot be taken back.");
+      if (!customers.takeBack(message.id)) throw new Refusal("The message cannot be taken back.");
       messages.splice(messages.indexOf(message), 1);
       showLastMessage(conversation, messages);
       return done();
