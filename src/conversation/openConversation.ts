@@ -62,8 +62,9 @@ interface Surroundings {
 
 const onScreen = new Set<OpenConversation>();
 
-/** One may have been opened over another: the last is in front. */
-export const conversationsOnScreen = (): OpenConversation[] => [...onScreen];
+/** The screens that show a conversation now, the newest last. */
+export const screensOf = (conversationId: string): OpenConversation[] =>
+  [...onScreen].filter(({ id }) => id === conversationId);
 
 /**
  * The conversation on screen. Timeline, sending, changes and live events all read and change this one
@@ -109,6 +110,11 @@ export class OpenConversation {
   set isOnScreen(isShown: boolean) {
     if (isShown) onScreen.add(this);
     else onScreen.delete(this);
+  }
+
+  /** No other conversation has been opened over it. */
+  get isInFront(): boolean {
+    return [...onScreen].at(-1) === this;
   }
 
   /** For handlers and requests. Components draw from `useConversationState`. */

@@ -1,7 +1,7 @@
 import { navigationRef, replace } from "@/foundation/navigation/navigationRef";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import { SetSelectedConversation } from "@/store/conversations/conversationsSlice";
-import { conversationsOnScreen, type OpenConversation } from "../openConversation";
+import type { OpenConversation } from "../openConversation";
 
 /**
  * Leaves for the conversation that follows in the inbox, or for the list after the last. A change that
@@ -12,8 +12,7 @@ export function onMoveToNextPage(
   listed: ConversationRecord[] = conversation.getState().inbox.OPEN,
 ): void {
   // The agent may have gone elsewhere while the change was under way.
-  const isInFront = navigationRef.getCurrentRoute()?.name === "Conversation";
-  if (!isInFront || conversationsOnScreen().at(-1) !== conversation) return;
+  if (!conversation.isInFront || navigationRef.getCurrentRoute()?.name !== "Conversation") return;
 
   const next = listed[listed.findIndex(({ id }) => id === conversation.id) + 1];
   if (next) {

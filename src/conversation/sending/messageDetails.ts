@@ -23,6 +23,7 @@ import { randomId } from "@/platform/randomId";
 import { agentOf } from "@/store/session/agent";
 import { customerFigures } from "../customer";
 import type { OpenConversation } from "../openConversation";
+import { oneLine } from "../summaries";
 
 /** A message with what was chosen around it. */
 export interface Written extends Partial<ComposerSendOptions> {
@@ -153,9 +154,7 @@ function referenceTo(conversation: OpenConversation, quoted: QuotedMessage): Rep
     : [quoted.senderType, quoted.senderId];
   return {
     id: quoted.idFromServer ?? quoted.id,
-    msg: getTextfromHTML(quoted.mediaValue)
-      .replace(/\r\n?|\n/g, " ")
-      .replace(/<[^<>]*>/g, ""),
+    msg: oneLine(getTextfromHTML(quoted.mediaValue)),
     // The directory calls the agent "You", and others read this.
     sender:
       senderId === agent.operatorId

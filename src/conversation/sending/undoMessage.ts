@@ -10,7 +10,7 @@ import type { EditorContent } from "@/store/editor/editorContent";
 import { ownerOf } from "@/store/editor/owner";
 import { focusEditorAction } from "@/store/screens/editorStatesSlice";
 import { embedsOf } from "../insertHtmlInEditor";
-import { conversationsOnScreen, type OpenConversation } from "../openConversation";
+import { type OpenConversation, screensOf } from "../openConversation";
 import { FILES_ONLY, type replyDetails } from "./messageDetails";
 
 type SentReply = Omit<ReturnType<typeof replyDetails>, "attachments"> &
@@ -28,7 +28,7 @@ export async function undoMessage(sentIn: OpenConversation, sent: SentReply): Pr
     renderErrorToast();
     return;
   }
-  const screens = conversationsOnScreen().filter(({ id }) => id === sentIn.id);
+  const screens = screensOf(sentIn.id);
   for (const screen of screens) {
     screen.removeItem(sent.id);
     screen.removeItem(sent.idFromServer);
@@ -46,7 +46,7 @@ function returnToComposer(screen: OpenConversation, sent: SentReply): void {
   if (!hasText(savedDrafts(screen.getState())[id])) screen.set({ isPrivate: false });
   // As a macro, since a draft would empty the composer first.
   dispatch(insertInComposer(id, { embedType: "macro", value: embedsOf(sent) }));
-  if (conversationsOnScreen().at(-1) === screen) dispatch(focusEditorAction());
+  if (screen.isInFront) dispatch(focusEditorAction());
 }
 
 function returnToDraft(

@@ -5,6 +5,7 @@ import { Conversation } from "./conversation";
 import { Cookie } from "./cookie";
 import { File } from "./file";
 import { HelpdeskGraphQL } from "./graphql";
+import { InboxConversation } from "./inboxConversation";
 import { Lead } from "./lead";
 import { Message } from "./message";
 import { Order } from "./order";
@@ -15,7 +16,7 @@ import { Widgets } from "./widgets";
 
 /** Every model with GraphQL operations: a new one is added here. */
 const MODELS = [
-  ...[HelpdeskGraphQL, Conversation, Cookie, File, Lead, Message],
+  ...[HelpdeskGraphQL, Conversation, Cookie, File, InboxConversation, Lead, Message],
   ...[Order, PropertyConfig, SourcePerson, Tenant, Widgets],
 ];
 

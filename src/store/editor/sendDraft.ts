@@ -13,6 +13,8 @@ export interface DraftToSend {
   value: EditorContent;
   operatorId: string;
   operatorName: string;
+  /** By which the draft is found again; the present time unless it is given. */
+  createdAt?: number;
 }
 
 /** Closing one conversation after the other may want to save a draft twice. */
@@ -56,12 +58,13 @@ async function uploadInTurn({ attatchments, existingAttachmentURL }: EditorConte
   return keys;
 }
 
-function draftRecord({ key, value, operatorId, operatorName }: DraftToSend, attachments: string[]) {
+function draftRecord(draft: DraftToSend, attachments: string[]) {
+  const { key, value, operatorId, operatorName, createdAt = Date.now() } = draft;
   return {
     id: randomId(),
     conversationId: key,
     operatorId,
-    createdAt: Date.now(),
+    createdAt,
     text: value.htmlValue,
     creatorId: operatorId,
     operatorName,

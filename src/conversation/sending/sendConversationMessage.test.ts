@@ -1,0 +1,179 @@
+import { describe, expect, test, vi } from "vitest";
+import { GENERIC_ERROR_MESSAGE } from "@/foundation/constants/texts";
+import { demo } from "@/store/live/demoSession";
+import { actions, asked, drained, open, told, workspace, written } from "./demoConversation";
+
+const { sendConversationMessage: send } = await import("./sendConversationMessage");
+
+const ANN = "agent-ann";
+const file = { uri: "data:text/plain,x", name: "label.txt", type: "text/plain" };
+const stored = (id: string) => workspace.conversations.get(id);
+const ben = { id: "agent-ben", name: "Ben", actualName: "Ben & Co", email: "ben@demo.test" };
+
+describe("a reply", () => {
+  test("shows at once, and goes out as a mail with signature and quote", async () => {
+    const conversation = open({ type: "email", email: "care@tidewick.test" });
+    const replyObj = { id: "q", conversationId: "", type: "text", mediaValue: "<p>One\r\ntwo</p>" };
+    conversation.set({ replyObj: { ...replyObj, senderId: ANN }, isFull: true });
+    const sending = send(conversation, written("<p>Sorry!</p>"));
+    expect(conversation.get()).toMatchObject({
+      messages: [{ text: "<p>Sorry!</p>", status: "pending" }],
+      replyObj: undefined,
+      isFull: false,
+      isJustSent: true,
+    });
+
+    await sending;
+    await drained(conversation.id);
+    const message = {
+      senderId: ANN,
+      htmlValue: "<p>Sorry!</p>",
+      sendEmailFrom: "care@tidewick.test",
+      sendThread: "no",
+      hideInMessenger: true,
+      allowUnsend: true,
+      signatureDetails: { signatureText: expect.stringContaining("Ann Whitlock") },
+      replyingTo: { id: "q", msg: "One two", sender: "Ann Whitlock" },
+    };
+    expect(asked("createMessage")).toMatchObject([{ message }]);
+  });
+
+  test("of files alone is called so, and a chat has nothing of a mail", async () => {
+    const conversation = open();
+    await send(conversation, written("<p><br></p>", { attachments: [file] }));
+    await drained(conversation.id);
+    const [received] = demo.commands.customerReceived({ conversationId: conversation.id });
+    expect(received).toMatchObject({ mediaValue: "Attachment", attachments: [expect.any(String)] });
+    expect(received).not.toHaveProperty("htmlValue");
+  });
+
+  test.each([
+    ["unassigned", undefined, ANN],
+    ["team-returns", 5, ANN],
+    ["agent-ben", undefined, ANN],
+    ["agent-ben", 5, "agent-ben"],
+  ])("where %s has it, first answered at %s, leaves it with %s", async (assignee, time, after) => {
+    const conversation = open({ assignee, firstResponseTime: time });
+    // The parts of one reply leave together.
+    await Promise.all([7, 8].map((createdAt) => send(conversation, written("Hi", { createdAt }))));
+    const expected = { assignee: after, firstResponseTime: time ?? 7 };
+    expect(stored(conversation.id)).toMatchObject(expected);
+    expect(conversation.get().conversationDetails).toMatchObject(expected);
+    expect(asked("updateConversationAssignee")).toHaveLength(after === assignee ? 0 : 1);
+    expect(asked("updateConversationFirstResponseTime")).toHaveLength(time ? 0 : 1);
+  });
+
+  test("is not marked as failed because the assignment after it failed", async () => {
+    const conversation = open();
+    demo.commands.fault({ operation: "updateConversationAssignee", status: 400 });
+    await send(conversation, written("Hi"));
+    expect(conversation.get().messages[0]?.status).not.toBe("error");
+    expect(conversation.get().conversationDetails.assignee).toBe("unassigned");
+    expect(told()).toEqual([GENERIC_ERROR_MESSAGE]);
+  });
+});
+
+describe("a note", () => {
+  test("names those who still stand in it, and takes nothing over", async () => {
+    const conversation = open();
+    const { id } = conversation;
+    const common = { conversationId: id, mediaType: "text" };
+    conversation.addNewMessage({
+      ...common,
+      id: "m",
+      type: "text",
+      senderType: "customer",
+      mediaValue: "Hello?",
+    });
+    const quoted = { ...common, id: "n", type: "note", operatorId: "agent-ben", mediaValue: "Hm" };
+    conversation.set({ replyObj: { ...quoted, isPvnReply: true } });
+    const mentions = [ben, { id: "agent-mia", name: "Mia" }, ben];
+    await send(conversation, written("<p>@Ben &amp; Co, look</p>"), { mentions });
+    await drained(id);
+
+    const note = {
+      mentions: [ben.id],
+      mentionUsers: [{ id: ben.id, email: ben.email }],
+      lastCustomerMessage: "Hello?",
+      replyingTo: { sender: expect.stringMatching(/^Ben/) },
+      ordersCount: "0",
+    };
+    expect(asked("createPrivateNote")).toMatchObject([{ note }]);
+    expect(stored(id)).toMatchObject({ assignee: "unassigned" });
+    expect(demo.commands.customerReceived({ conversationId: id })).toEqual([]);
+  });
+
+  test.each([
+    [[], 0],
+    [["tidewick/files/stored.pdf"], 1],
+  ])("without text and with the stored files %j is queued %i times", async (keys, times) => {
+    const conversation = open();
+    conversation.set({ isPrivate: true });
+    await send(conversation, written(""), { attatchmentsFromMacros: keys });
+    await drained(conversation.id);
+    expect(asked("createPrivateNote")).toHaveLength(times);
+  });
+});
+
+describe("quick actions", () => {
+  const all = actions({
+    httpTargets: [{ id: "target-courier", title: "Book a courier" }],
+    isInstaClose: true,
+    tags: [{ tagId: "tag-gift", label: "Gift" }],
+    assign: { isActive: true, id: "team-returns", name: "Returns" },
+    priority: { isActive: true, value: "high" },
+  });
+  const reports = (conversation: ReturnType<typeof open>) =>
+    conversation
+      .get()
+      .messages.filter(({ type }) => type === "bca")
+      .map(({ text = "" }) => Object.values(JSON.parse(text)).slice(0, 2).join(" "))
+      .reverse();
+
+  test.each([false, true])("run in their order and are reported (note: %s)", async (isPrivate) => {
+    const conversation = open();
+    conversation.set({ isPrivate });
+    await send(conversation, written("Done"), all);
+    await drained(conversation.id);
+    expect(reports(conversation)).toEqual([
+      "CONVERSATION_PRIORITY_CHANGED high",
+      "CONVERSATION_ASSIGNED_TO_ASSIGNEE Returns",
+      "TAG_ADD_TO_COVERSATION Gift",
+      "CONVERSATION_CLOSED closed",
+      "HTTP_TARGET_TRIGGERED_TO_COVERSATION Book a courier",
+    ]);
+    // The bot's messages are replies, and yet have not taken it back from the team.
+    const changed = { assignee: "team-returns", priority: "HIGH", status: "CLOSED" };
+    expect(stored(conversation.id)).toMatchObject({ ...changed, tags: ["tag-gift"] });
+  });
+
+  test("end at a failed assignment", async () => {
+    const conversation = open({ assignee: ANN, priority: "HIGH" });
+    demo.commands.fault({ operation: "updateConversationAssignee", status: 400 });
+    await expect(send(conversation, written("Done"), all)).rejects.toThrow();
+    expect(reports(conversation)).toEqual(["CONVERSATION_PRIORITY_ALREADY_SAME high"]);
+    expect(stored(conversation.id)).toMatchObject({ status: "OPEN", assignee: ANN });
+  });
+
+  test("report no tag that was not added, and reopen nothing", async () => {
+    const conversation = open({ status: "CLOSED", tags: ["tag-gift"] });
+    demo.commands.fault({ operation: "updateTags", status: 400 });
+    const tags = [...all.instaActions.tags, { tagId: "tag-repair", label: "Repair" }];
+    await send(conversation, written("Done"), actions({ tags, isInstaClose: true }));
+    expect(reports(conversation)).toEqual(["TAG_ADD_TO_COVERSATION Gift"]);
+    expect(told()).toEqual([GENERIC_ERROR_MESSAGE]);
+    expect(asked("updateConversationStatus")).toEqual([]);
+  });
+
+  test("on a note take the conversation over, and leave the next message's quote alone", async () => {
+    const conversation = open();
+    conversation.set({ isPrivate: true });
+    const sending = send(conversation, written(""), actions({ tags: all.instaActions.tags }));
+    const replyObj = { id: "n", conversationId: "", type: "note", isPvnReply: true };
+    conversation.set({ replyObj, isFull: true });
+    await sending;
+    await vi.waitFor(() => expect(stored(conversation.id)?.assignee).toBe(ANN));
+    expect(conversation.get()).toMatchObject({ replyObj, isFull: true });
+    expect(conversation.get().messages[0]?.otherDetails).not.toHaveProperty("replyingTo");
+  });
+});

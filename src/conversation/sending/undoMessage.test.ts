@@ -1,0 +1,78 @@
+import { beforeEach, expect, test } from "vitest";
+import { GENERIC_ERROR_MESSAGE } from "@/foundation/constants/texts";
+import { demo } from "@/store/live/demoSession";
+import { drained, open, savedDraft, shown, store, told, type, written } from "./demoConversation";
+
+const { insertEmbed } = await import("@/store/conversations/conversationsSlice");
+const { fetchMessages } = await import("../live/history");
+const { sendConversationMessage: send } = await import("./sendConversationMessage");
+
+const KEY = "tidewick/files/label.pdf";
+const undo = (): Promise<void> => shown.showUndoToast.mock.lastCall?.[0]();
+const embedded = () => JSON.parse(store.getState().conversations.embedData || "null");
+const texts = ({ get }: ReturnType<typeof open>) => get().messages.map(({ text }) => text);
+
+async function sendMail(message = written("<p>Oops</p>", { ccEmails: ["cc@example.com"] })) {
+  const conversation = open({ type: "email" });
+  await send(conversation, message, { attatchmentsFromMacros: [KEY] });
+  await drained(conversation.id);
+  return conversation;
+}
+
+beforeEach(() => void store.dispatch(insertEmbed("")));
+
+test("a mail goes back into a newly opened screen of its conversation, and stays away", async () => {
+  const first = await sendMail();
+  first.isOnScreen = false;
+  const again = open({ id: first.id });
+  await fetchMessages(again);
+  expect(texts(again)).toContain("<p>Oops</p>");
+
+  await undo();
+  expect(texts(again)).not.toContain("<p>Oops</p>");
+  expect(embedded()).toEqual({
+    conversationId: first.id,
+    embedType: "macro",
+    value: [
+      { embedType: "text", value: "<p>Oops</p>" },
+      { embedType: "attachmentURLS", value: [KEY] },
+    ],
+  });
+
+  const later = open({ id: first.id });
+  await fetchMessages(later);
+  expect(texts(later)).not.toContain("<p>Oops</p>");
+  demo.commands.releaseMail();
+  expect(demo.commands.customerReceived({ conversationId: first.id })).toEqual([]);
+});
+
+test.each([
+  ["", { htmlValue: "<p>Oops</p>", isPrivate: false, cc: ["cc@example.com"] }],
+  ["<p>Secret</p>", { htmlValue: "<p>Oops</p><p>Secret</p>", isPrivate: true }],
+])("with another conversation open it joins its own saved draft %j", async (typed, expected) => {
+  const left = await sendMail();
+  type(left.id, typed, { isPrivate: true });
+  left.isOnScreen = false;
+  const other = open();
+
+  await undo();
+  expect(savedDraft(left.id)).toMatchObject({ ...expected, existingAttachmentURL: [KEY] });
+  expect(savedDraft(other.id)).toBeUndefined();
+  expect(embedded()).toBeNull();
+});
+
+test("a bot's message writes nothing into the composer", async () => {
+  const conversation = await sendMail(written("{}", { type: "bca" }));
+  await undo();
+  expect(texts(conversation)).toEqual([]);
+  expect(embedded()).toBeNull();
+});
+
+test("a mail that has left stays, and the agent is told", async () => {
+  const conversation = await sendMail();
+  demo.commands.releaseMail();
+  await undo();
+  expect(texts(conversation)).toEqual(["<p>Oops</p>"]);
+  expect(embedded()).toBeNull();
+  expect(told()).toEqual([GENERIC_ERROR_MESSAGE]);
+});
