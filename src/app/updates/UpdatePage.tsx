@@ -25,7 +25,13 @@ export function UpdatePage({ message, children, buttons }: UpdatePageProps) {
           <Text size="2xl" weight={700} color={colors.heading} align="center" role="heading">
             We're better than ever!
           </Text>
-          <Text size="md" color={colors.textMuted} align="center" aria-live="polite">
+          <Text
+            size="md"
+            color={colors.textMuted}
+            align="center"
+            aria-live="polite"
+            style={styles.message}
+          >
             {message}
           </Text>
         </View>
@@ -41,6 +47,7 @@ const styles = StyleSheet.create({
   page: { ...StyleSheet.absoluteFill, backgroundColor: colors.background },
   logo: { alignSelf: "center", width: 160, height: 40, marginTop: spacing.xl },
   content: { flexGrow: 1, justifyContent: "center", gap: spacing.xl, padding: spacing.xl },
-  heading: { gap: spacing.sm },
+  heading: { alignItems: "center", gap: spacing.sm },
+  message: { maxWidth: 300 },
   buttons: { gap: spacing.md, padding: spacing.xl, paddingTop: spacing.sm },
 });
