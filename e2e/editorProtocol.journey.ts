@@ -15,7 +15,7 @@ test("one typed letter is told in eight messages, and as no selection change", a
   const delta = { ops: [{ retain: 1 }, { insert: "b" }] };
   const oldDelta = { ops: [{ insert: "a\n" }] };
   const formats = { type: "format-change", data: { formats: {} } };
-  const size = { type: "dimensions-change", data: { width: 390, height: 300 } };
+  const size = { type: "dimensions-change", data: { width: 390, height: 300, contentHeight: 47 } };
   const change = (eventName: string, ...args: unknown[]) => ({
     type: "editor-change",
     data: { eventName, args },
@@ -102,7 +102,7 @@ test("the commands of focus, selection and looks", async ({ page }) => {
 
   const [first, second] = [await call("getBounds", 0), await call("getBounds", 4, 3)];
   expect(second?.top).toBeGreaterThanOrEqual(first?.bottom ?? Number.NaN);
-  expect(await call("getDimensions")).toEqual({ width: 390, height: 300 });
+  expect(await call("getDimensions")).toEqual({ width: 390, height: 300, contentHeight: 47 });
 
   await call("enable", false);
   await expect(box).toHaveAttribute("contenteditable", "false");

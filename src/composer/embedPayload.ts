@@ -31,7 +31,8 @@ export type EmbedPayload =
   | EmbedElement
   | PropertyPayload
   | MentionPayload
-  | { embedType: "macro" | "draft"; value: EmbedElement[] }
+  | { embedType: "macro"; value: EmbedElement[] }
+  | { embedType: "draft"; value: EmbedElement[] }
   /** Takes out the search behind the active key, which stays active. */
   | { embedType: "clearsearch" };
 

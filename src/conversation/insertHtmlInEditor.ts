@@ -11,7 +11,7 @@ export type WrittenMessage = Pick<
   "conversationId" | "text" | "mediaValue" | "attachments" | "instaActions"
 >;
 
-/** Puts a message or a draft into its conversation's composer, in place of what stands there. */
+/** Puts a message or a draft into its conversation's composer, in front of what stands there. */
 export function insertHtmlInEditor(message: WrittenMessage, dispatch: AppDispatch): void {
   const value = embedsOf(message);
   dispatch(insertInComposer(message.conversationId, { embedType: "draft", value }));

@@ -4,6 +4,8 @@ export interface DeviceFile {
   uri: string;
   name: string;
   type: string;
+  /** Bytes. */
+  size?: number;
 }
 
 export interface Upload {

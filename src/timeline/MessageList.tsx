@@ -51,8 +51,14 @@ export function MessageList(props: MessageListProps) {
     return <MessageRow {...item} isSought={item.currentMessage._id === sought} />;
   };
   return (
-    <View style={styles.fill}>
-      <View ref={frame} role="log" aria-label="Messages" aria-live="off" style={styles.timeline}>
+    <View style={!props.isFull && styles.fill}>
+      <View
+        ref={frame}
+        role="log"
+        aria-label="Messages"
+        aria-live="off"
+        style={props.isFull ? styles.folded : styles.timeline}
+      >
         <RowActionsProvider
           messages={messages}
           changeItem={props.changeItem}
@@ -116,6 +122,7 @@ export function MessageList(props: MessageListProps) {
 const styles = StyleSheet.create({
   fill: { flex: 1, width: "100%" },
   timeline: { flex: 1, overflow: "hidden" },
+  folded: { height: 0, overflow: "hidden" },
   newestEnd: { height: NEWEST_END_HEIGHT },
   oldestEnd: { minHeight: 44, justifyContent: "center" },
 });

@@ -20,12 +20,17 @@ export interface Range {
   length: number;
 }
 
-export interface Dimensions {
+interface Size {
   width: number;
   height: number;
 }
 
-export interface Bounds extends Dimensions {
+export interface Dimensions extends Size {
+  /** What the text needs. `height` is never less than the page has, so it does not shrink. */
+  contentHeight: number;
+}
+
+export interface Bounds extends Size {
   top: number;
   right: number;
   bottom: number;

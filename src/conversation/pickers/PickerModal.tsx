@@ -2,6 +2,7 @@ import type { ReactNode } from "react";
 import { KeyboardAvoidingView, Modal, StyleSheet } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 import { colors } from "@/foundation/theme/tokens";
+import { useCountedOverlay } from "@/foundation/ui/overlays";
 import { ToastHost } from "@/foundation/ui/ToastHost";
 
 interface PickerModalProps {
@@ -14,6 +15,7 @@ interface PickerModalProps {
 /** Lays a picker over the whole window, clear of the keyboard. */
 export function PickerModal({ isOpen, onClose, children }: PickerModalProps) {
   const { top, bottom } = useSafeAreaInsets();
+  useCountedOverlay(isOpen);
   return (
     <Modal
       visible={isOpen}

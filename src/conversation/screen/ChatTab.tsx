@@ -1,15 +1,16 @@
-import { KeyboardAvoidingView, StyleSheet } from "react-native";
 import { returnName } from "@/foundation/people";
 import { MessageList } from "@/timeline/MessageList";
+import { ConversationComposer } from "../composer/ConversationComposer";
 import { fetchMessages } from "../live/history";
 import { type OpenConversation, useConversationState } from "../openConversation";
 
-/** The timeline above the composer, both clear of the keyboard. */
+/** The timeline above the composer, which keeps both clear of the keyboard. */
 export function ChatTab({ conversation }: { conversation: OpenConversation }) {
   return (
-    <KeyboardAvoidingView behavior="padding" style={styles.fill}>
+    <>
       <Timeline conversation={conversation} />
-    </KeyboardAvoidingView>
+      <ConversationComposer conversation={conversation} />
+    </>
   );
 }
 
@@ -37,5 +38,3 @@ function Timeline({ conversation }: { conversation: OpenConversation }) {
     />
   );
 }
-
-const styles = StyleSheet.create({ fill: { flex: 1 } });

@@ -44,8 +44,7 @@ export async function undoMessage(sentIn: OpenConversation, sent: SentReply): Pr
 function returnToComposer(screen: OpenConversation, sent: SentReply): void {
   const { id, dispatch } = screen;
   if (!hasText(savedDrafts(screen.getState())[id])) screen.set({ isPrivate: false });
-  // As a macro, since a draft would empty the composer first.
-  dispatch(insertInComposer(id, { embedType: "macro", value: embedsOf(sent) }));
+  dispatch(insertInComposer(id, { embedType: "draft", value: embedsOf(sent) }));
   if (screen.isInFront) dispatch(focusEditorAction());
 }
 

@@ -44,7 +44,9 @@ export interface BrandRecord {
   brandLogo?: string;
   brandColor?: string;
   liveChannelsList?: string[];
-  premiumFeatures?: { undoMessage?: boolean };
+  premiumFeatures?: { undoMessage?: boolean; sms?: boolean };
+  /** Get a blind copy of every reply. */
+  autoAddBCCEmails?: string[] | null;
   taskbotProfile?: { taskbotName?: string };
   /** Every conversation needs a topic before it is closed. */
   topicSelection?: boolean;

@@ -4,6 +4,7 @@ import { GestureHandlerRootView } from "react-native-gesture-handler";
 import Animated from "react-native-reanimated";
 import { FullWindowOverlay } from "react-native-screens";
 import { colors } from "../theme/tokens";
+import { useCountedOverlay } from "./overlays";
 import { ToastHost } from "./ToastHost";
 
 const FADE_MS = 180;
@@ -32,6 +33,7 @@ interface OverlayProps {
 /** Dims the screen and lays its children over everything but the toasts. */
 export function Overlay({ isOpen, onClose, align, children }: OverlayProps) {
   const isPresent = useIsPresent(isOpen);
+  useCountedOverlay(isPresent);
   if (!isPresent) return null;
 
   const fade = {

@@ -15,7 +15,11 @@ function report<Event extends keyof EditorEvents>(type: Event, data?: EditorEven
 }
 
 export function dimensions(): Dimensions {
-  return { width: quill.root.scrollWidth, height: quill.root.scrollHeight };
+  const { scrollWidth, scrollHeight, firstElementChild, lastElementChild } = quill.root;
+  const { offsetTop: padding = 0 } = (firstElementChild ?? {}) as Partial<HTMLElement>;
+  const { offsetTop = 0, offsetHeight = 0 } = (lastElementChild ?? {}) as Partial<HTMLElement>;
+  const contentHeight = offsetTop + offsetHeight + padding;
+  return { width: scrollWidth, height: scrollHeight, contentHeight };
 }
 
 export function reportFormats() {

@@ -1,0 +1,114 @@
+import { useRef, useState } from "react";
+import { StyleSheet, View } from "react-native";
+import { triggerHapticFeedback } from "@/foundation/constants";
+import { spacing } from "@/foundation/theme/tokens";
+import { useOnChange } from "@/foundation/ui/useOnChange";
+import { useGetOwnerDetails, useRolesAndAbilites } from "@/services/abilities/useAbilities";
+import { plusIconXml } from "./bar/barIcons";
+import { composerAreas } from "./composerAreas";
+import type { ComposerHost } from "./composerHost";
+import { EditorBar } from "./EditorBar";
+import { EditorExtras } from "./EditorExtras";
+import { EditorHead, type EditorHeadHandle } from "./EditorHead";
+import {
+  customScriptForEditor,
+  customStylesRichTextEditor,
+  editorClipboard,
+  editorPageViewProps,
+} from "./editor/composerConfiguration";
+import { RichTextEditor } from "./editor/RichTextEditor";
+import { BlurredStateIcon } from "./header";
+import { LinkDialog, type LinkDialogHandle } from "./LinkDialog";
+import { PlusTray } from "./PlusTray";
+import { SwipeArea } from "./SwipeArea";
+import { useComposer, useComposerState } from "./useComposer";
+
+const EDITOR_OPTIONS = {
+  placeholder: "Type a message",
+  modules: { toolbar: false, clipboard: editorClipboard },
+};
+
+/** Where an agent writes a reply, a note or the first message of a conversation. Its host colours it. */
+export function Editor(host: ComposerHost) {
+  const { conversationDetails, isFull } = host;
+  const { composer, insertions, sender } = useComposer(host);
+  const { page, onPageEnded } = composer;
+  const { pageKey } = useComposerState(composer);
+  const areas = composerAreas(host);
+  const head = useRef<EditorHeadHandle>(null);
+  const linkDialog = useRef<LinkDialogHandle>(null);
+  const [isFormatting, setIsFormatting] = useState(false);
+
+  const { isSendMessageAllowed } = useRolesAndAbilites({ conversationDetails });
+  const ownerEmail = useGetOwnerDetails()?.email;
+  const sendMessage = () => {
+    if (head.current?.commit()) void sender.sendMessage({ isSendMessageAllowed, ownerEmail });
+  };
+  useOnChange(host.sendState, () => host.isNewConversation && sendMessage());
+
+  const openPlusTray = () => {
+    triggerHapticFeedback();
+    host.setblurredPlusTrayOpen(true);
+  };
+  const swipes = { onDown: isFull ? host.minimize : composer.blur, onUp: host.expand };
+  return (
+    <View style={isFull && styles.fill}>
+      <SwipeArea {...swipes} style={styles.head}>
+        <EditorHead ref={head} host={host} areas={areas} composer={composer} sender={sender} />
+      </SwipeArea>
+      <SwipeArea {...swipes} minVelocity={1000} style={[styles.row, isFull && styles.fill]}>
+        {areas.plusButton && (
+          <View style={styles.plus}>
+            <BlurredStateIcon icon={plusIconXml} onPress={openPlusTray} />
+          </View>
+        )}
+        <View renderToHardwareTextureAndroid style={styles.fill}>
+          <RichTextEditor
+            key={pageKey}
+            ref={page}
+            container
+            style={isFull ? styles.fill : { height: host.minHeight }}
+            editorOptions={EDITOR_OPTIONS}
+            customScript={customScriptForEditor}
+            customStyles={customStylesRichTextEditor}
+            pageViewProps={{
+              ...editorPageViewProps,
+              onContentProcessDidTerminate: onPageEnded,
+              onRenderProcessGone: onPageEnded,
+            }}
+            onFocus={composer.onFocus}
+            onEditorChange={composer.onEditorChange}
+            onDimensionsChange={composer.onDimensionsChange}
+            onTextChange={insertions.onTextChange}
+            onHtmlChange={composer.onHtmlChange}
+            minimize={() => composer.host.minimize()}
+          />
+        </View>
+      </SwipeArea>
+      <SwipeArea {...swipes}>
+        {areas.extras && <EditorExtras composer={composer} />}
+        {areas.bar && (
+          <EditorBar
+            host={host}
+            composer={composer}
+            isFormatting={isFormatting}
+            setIsFormatting={setIsFormatting}
+            openLinkDialog={() => linkDialog.current?.open()}
+            openMacrosPopover={insertions.openMacrosPopover}
+            sendMessage={sendMessage}
+          />
+        )}
+      </SwipeArea>
+      <LinkDialog ref={linkDialog} composer={composer} />
+      <PlusTray host={host} composer={composer} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  // The suggestions for a recipient hang over the text.
+  head: { zIndex: 1 },
+  row: { flexDirection: "row" },
+  plus: { justifyContent: "center", marginLeft: spacing.xs, marginRight: -spacing.sm, zIndex: 1 },
+});

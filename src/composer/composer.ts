@@ -1,0 +1,274 @@
+import { Keyboard, Platform } from "react-native";
+import { shouldEmitAgentActivityEvents } from "@/conversation/internalWorkspaces";
+import type { CopyRecipients } from "@/foundation/messages";
+import { afterOverlays } from "@/foundation/ui/overlays";
+import { savedDrafts, setEditorContent } from "@/store/editor/drafts";
+import { Socket } from "@/store/live/socket";
+import { SocketEvents } from "@/store/live/socketEvents";
+import { setEditorHeight } from "@/store/screens/editorStatesSlice";
+import type { AppDispatch, RootState } from "@/store/store";
+import { channelOnWire, NOTE_CHANNEL } from "./channels";
+import { type ComposerFields, draftFieldsOf, EMPTIED, firstFields } from "./composerFields";
+import type { ComposerHost } from "./composerHost";
+import { endOf, lengthOf } from "./delta";
+import type { Dimensions, EditorChange, Operation, Range } from "./editor/protocol";
+import type { RichTextEditorHandle } from "./editor/RichTextEditor";
+import { isEmptyReply } from "./outgoing";
+import { hasMissingProperty, hasWrittenLine } from "./replyHtml";
+
+/** What the composer draws. The text is not among it, so a key press draws nothing. */
+export interface ComposerState extends ComposerFields {
+  hasMissingProperty: boolean;
+  /** Changes whenever Cc and Bcc are replaced, other than in their own fields. */
+  copiesKey: number;
+  /** Names the editor's page, which is made anew when the system has ended it. */
+  pageKey: number;
+}
+
+interface Store {
+  dispatch: AppDispatch;
+  getState(): RootState;
+}
+
+const RESTORE_DELAY = 500;
+/** The page takes any position beyond its text for the end. */
+const END = Number.MAX_SAFE_INTEGER;
+
+let pages = 0;
+
+/** One reply in the making: its text in the editor's page, its fields, and the draft of both. */
+export class Composer {
+  readonly page: { current: RichTextEditorHandle | null } = { current: null };
+  /** Also while the page has no focus. */
+  selection: Range = { index: 0, length: 0 };
+  host: ComposerHost;
+  readonly store: Store;
+
+  private state: ComposerState;
+  private readonly listeners = new Set<() => void>();
+  /** As the page last reported it. */
+  private html = "";
+  /** Text that belongs in front of the page's own and is not there yet. The draft holds both. */
+  private waitingHtml: string;
+  private hasPageSpoken = false;
+  private isRestoreDue = false;
+  /** Where the agent comes back to from a note. */
+  private replyChannel: string;
+  private preset = "";
+
+  constructor(host: ComposerHost, store: Store) {
+    this.host = host;
+    this.store = store;
+    this.replyChannel = host.currentChannel;
+    const saved = this.savedDraft();
+    const { conversationDetails, emailTo } = host;
+    this.waitingHtml = saved && hasWrittenLine(saved.htmlValue) ? saved.htmlValue : "";
+    this.state = {
+      ...firstFields(conversationDetails, { emailTo, automaticBcc: this.automaticBcc() }),
+      ...(saved && draftFieldsOf(saved)),
+      hasMissingProperty: false,
+      copiesKey: 0,
+      pageKey: ++pages,
+    };
+  }
+
+  get = (): ComposerState => this.state;
+
+  subscribe = (listener: () => void): (() => void) => {
+    this.listeners.add(listener);
+    return () => this.listeners.delete(listener);
+  };
+
+  set = (fields: Partial<ComposerState>): void => {
+    const before = Object.values(draftFieldsOf(this.state));
+    this.state = { ...this.state, ...fields };
+    const after = Object.values(draftFieldsOf(this.state));
+    if (after.some((value, place) => value !== before[place])) this.save();
+    for (const listener of this.listeners) listener();
+  };
+
+  /** Brings back the draft's channel and mode at once and its text a little later. */
+  open = (): (() => void) => {
+    this.restoreMode();
+    const timer = setTimeout(() => {
+      this.isRestoreDue = true;
+      this.pasteWaitingHtml();
+    }, RESTORE_DELAY);
+    return () => clearTimeout(timer);
+  };
+
+  /** Takes the host as it is after each of its changes. */
+  follow = (host: ComposerHost): void => {
+    const before = this.host;
+    const { isPrivate, currentChannel } = host;
+    this.host = host;
+    if (host.lastMessageEmails && !host.isNewConversation)
+      this.presetCopies(host.lastMessageEmails);
+    if (isPrivate === before.isPrivate && currentChannel === before.currentChannel) return;
+
+    if (currentChannel !== NOTE_CHANNEL) this.replyChannel = currentChannel;
+    const fitting = isPrivate ? NOTE_CHANNEL : this.replyChannel;
+    if (currentChannel !== fitting) host.setCurrentChannel(fitting);
+    this.page.current?.changeBg(isPrivate);
+    this.save(fitting);
+  };
+
+  /** The page holds the whole text and takes commands. */
+  isReady = (): boolean => this.hasPageSpoken && !this.waitingHtml;
+
+  focus = (): void => afterOverlays(() => this.page.current?.focus());
+
+  blur = (): void => {
+    Keyboard.dismiss();
+    this.host.setisFocused(false);
+    this.host.setholdKeyboardHeight(false);
+    this.page.current?.blur();
+  };
+
+  /** Changes the text from outside. On iOS the keyboard must let go of its word for that. */
+  edit(change: (page: RichTextEditorHandle) => void): void {
+    const page = this.page.current;
+    if (!page) return;
+    if (Platform.OS === "ios") page.enable(false);
+    change(page);
+    if (Platform.OS === "ios") page.enable(true);
+    this.focus();
+  }
+
+  /** Applies a change of its own making and leaves the caret behind it. */
+  rewrite(ops: Operation[]): void {
+    const end = ops.reduce((sum, op) => sum + (op.delete ? 0 : lengthOf(op)), 0);
+    this.edit((page) => {
+      page.updateContents(ops);
+      page.setSelection(end);
+    });
+  }
+
+  /** Puts lines in front of what is written, as soon as the page can take them. */
+  prepend(html: string): void {
+    this.waitingHtml = html + this.waitingHtml;
+    this.save();
+    this.pasteWaitingHtml();
+  }
+
+  /** For the next message. The draft goes at once: the screen may close before the page answers. */
+  clear(): void {
+    this.html = "";
+    this.selection = { index: 0, length: 0 };
+    this.edit((page) => page.setText(""));
+    this.set(EMPTIED);
+    this.save();
+  }
+
+  onFocus = (): void => {
+    this.host.setisFocused(true);
+    this.host.setholdKeyboardHeight(false);
+  };
+
+  onEditorChange = ({ eventName, args }: EditorChange): void => {
+    if (eventName === "selection-change") {
+      this.selection = args[0] ?? this.selection;
+      return;
+    }
+    const index = endOf(args[0]);
+    if (index !== undefined) this.selection = { index, length: 0 };
+  };
+
+  onHtmlChange = ({ html }: { html: string }): void => {
+    this.html = html;
+    const isMissing = hasMissingProperty(html);
+    if (isMissing !== this.state.hasMissingProperty) this.set({ hasMissingProperty: isMissing });
+    this.save(channelOnWire(this.host.currentChannel));
+    this.tellColleagues(hasWrittenLine(html));
+  };
+
+  onDimensionsChange = ({ contentHeight }: Dimensions): void => {
+    if (contentHeight !== this.store.getState().editorStates.editorHeight) {
+      this.store.dispatch(setEditorHeight({ editorHeight: contentHeight }));
+    }
+    if (this.hasPageSpoken) return;
+    this.hasPageSpoken = true;
+    this.page.current?.changeBg(this.host.isPrivate);
+    this.pasteWaitingHtml();
+  };
+
+  /** A phone short of memory ends pages, for instance while its camera is open. */
+  onPageEnded = (): void => {
+    this.waitingHtml = this.wholeHtml();
+    this.html = "";
+    this.hasPageSpoken = false;
+    this.set({ pageKey: ++pages });
+    this.host.setisFocused(false);
+  };
+
+  private pasteWaitingHtml(): void {
+    const page = this.page.current;
+    const html = this.waitingHtml;
+    if (!page || !html || !this.hasPageSpoken || !this.isRestoreDue) return;
+    const hasOwnText = hasWrittenLine(this.html);
+    this.html = this.wholeHtml();
+    this.waitingHtml = "";
+
+    // A read-only page raises no keyboard; one in which the agent types must not drop a key.
+    const { isFocused } = this.host;
+    if (!isFocused) page.enable(false);
+    page.dangerouslyPasteHTML(0, hasOwnText ? `${html}<p><br></p>` : html);
+    page.setSelection(END);
+    if (!isFocused) page.enable(true);
+  }
+
+  private wholeHtml(): string {
+    if (!this.waitingHtml) return this.html;
+    return this.waitingHtml + (hasWrittenLine(this.html) ? this.html : "");
+  }
+
+  private savedDraft() {
+    return savedDrafts(this.store.getState())[this.host.conversationDetails.id];
+  }
+
+  private automaticBcc(): string[] {
+    return this.store.getState().auth.currentTenant.autoAddBCCEmails ?? [];
+  }
+
+  private restoreMode(): void {
+    const saved = this.savedDraft();
+    if (!saved || this.host.isNewConversation) return;
+    if (saved.isPrivate) {
+      if (!isEmptyReply(saved.htmlValue, this.state)) this.host.setPrivateNote();
+    } else if (saved.currentChannel !== NOTE_CHANNEL) {
+      this.host.setCurrentChannel(saved.currentChannel);
+    }
+  }
+
+  /** Only for other addresses than before: each new message would wipe what the agent has entered. */
+  private presetCopies({ ccEmails, bccEmails }: CopyRecipients): void {
+    const preset = JSON.stringify([ccEmails, bccEmails]);
+    if (preset === this.preset) return;
+    this.preset = preset;
+    this.set({
+      cc: [...new Set(ccEmails)],
+      bcc: [...new Set([...bccEmails, ...this.automaticBcc()])],
+      copiesKey: this.state.copiesKey + 1,
+    });
+  }
+
+  private save(currentChannel = this.host.currentChannel): void {
+    const { conversationDetails, isPrivate } = this.host;
+    const content = {
+      ...draftFieldsOf(this.state),
+      htmlValue: this.wholeHtml(),
+      currentChannel,
+      isPrivate,
+      updatedAt: Date.now(),
+    };
+    this.store.dispatch(setEditorContent({ id: conversationDetails.id, content }));
+  }
+
+  private tellColleagues(isTyping: boolean): void {
+    const { token } = this.store.getState().auth;
+    if (!token || !shouldEmitAgentActivityEvents(token.tenantId, token.operatorRole)) return;
+    const { id, creatorId, cookieId } = this.host.conversationDetails;
+    const personId = creatorId || "NA";
+    Socket.emit(SocketEvents.OPERATOR_TYPING, { conversationId: id, personId, cookieId, isTyping });
+  }
+}

@@ -1,0 +1,60 @@
+import { useIsFocused } from "@react-navigation/native";
+import { useEffect, useLayoutEffect, useState, useSyncExternalStore } from "react";
+import { useStore } from "react-redux";
+import { useOnChange } from "@/foundation/ui/useOnChange";
+import { useAppDispatch } from "@/store/hooks";
+import type { RootState } from "@/store/store";
+import { Composer, type ComposerState } from "./composer";
+import type { ComposerHost } from "./composerHost";
+import { Insertions } from "./insertions";
+import { Sender } from "./sender";
+
+const FULL_HEIGHT_DELAY = 500;
+
+/** The workings of one composer, kept in step with its host and with the store. */
+export function useComposer(host: ComposerHost) {
+  const dispatch = useAppDispatch();
+  const { getState, subscribe } = useStore<RootState>();
+  const [workings] = useState(() => {
+    const composer = new Composer(host, { dispatch, getState });
+    const insertions = new Insertions(composer);
+    return { composer, insertions, sender: new Sender(composer, insertions) };
+  });
+  const { composer, insertions } = workings;
+
+  useLayoutEffect(() => composer.open(), [composer]);
+  useLayoutEffect(() => composer.follow(host), [composer, host]);
+
+  // A composer under another screen leaves the store's requests to the one on top.
+  const isOnTop = useIsFocused();
+  useEffect(() => {
+    if (!isOnTop) return;
+    let requests = getState().editorStates;
+    insertions.onStoreChange();
+    return subscribe(() => {
+      const before = requests;
+      requests = getState().editorStates;
+      if (requests.focus > before.focus) composer.focus();
+      if (requests.blur > before.blur) composer.blur();
+      insertions.onStoreChange();
+    });
+  }, [isOnTop, composer, insertions, getState, subscribe]);
+
+  const { isFull } = host;
+  useEffect(() => {
+    if (!isFull) return;
+    const timer = setTimeout(() => composer.page.current?.setFull(true), FULL_HEIGHT_DELAY);
+    return () => clearTimeout(timer);
+  }, [isFull, composer]);
+  useOnChange(isFull, () => {
+    if (isFull) return;
+    composer.page.current?.setFull(false);
+    composer.focus();
+  });
+
+  return workings;
+}
+
+export function useComposerState(composer: Composer): ComposerState {
+  return useSyncExternalStore(composer.subscribe, composer.get);
+}

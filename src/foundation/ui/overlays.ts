@@ -1,0 +1,25 @@
+import { useEffect } from "react";
+
+let present = 0;
+const waiting = new Set<() => void>();
+
+/** Counts a layer over the screen for as long as it is there. */
+export function useCountedOverlay(isPresent: boolean): void {
+  useEffect(() => {
+    if (!isPresent) return;
+    present += 1;
+    return () => {
+      present -= 1;
+      if (present > 0) return;
+      const tasks = [...waiting];
+      waiting.clear();
+      for (const task of tasks) task();
+    };
+  }, [isPresent]);
+}
+
+/** For what an overlay would undo, even while it fades: it holds the focus until it has gone. */
+export function afterOverlays(task: () => void): void {
+  if (present === 0) task();
+  else waiting.add(task);
+}

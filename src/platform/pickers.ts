@@ -1,0 +1,49 @@
+import { getDocumentAsync } from "expo-document-picker";
+import {
+  type ImagePickerAsset,
+  type ImagePickerOptions,
+  launchCameraAsync,
+  launchImageLibraryAsync,
+  requestCameraPermissionsAsync,
+  UIImagePickerPresentationStyle,
+} from "expo-image-picker";
+import type { DeviceFile } from "./upload";
+
+export type PickerKind = "photo" | "file" | "camera";
+
+const UNKNOWN_TYPE = "application/octet-stream";
+
+const MEDIA: ImagePickerOptions = {
+  mediaTypes: ["images", "videos"],
+  presentationStyle: UIImagePickerPresentationStyle.FULL_SCREEN,
+};
+
+/** Copies in the app's caches of what the agent picks; none where the agent gives up. */
+export async function pickFiles(kind: PickerKind): Promise<DeviceFile[]> {
+  if (kind === "file") {
+    const { assets } = await getDocumentAsync({ multiple: true, copyToCacheDirectory: true });
+    return (assets ?? []).map(({ uri, name, size, mimeType }) => ({
+      uri,
+      name,
+      size,
+      type: mimeType || UNKNOWN_TYPE,
+    }));
+  }
+  const { assets } = kind === "photo" ? await openLibrary() : await openCamera();
+  return (assets ?? []).map(toFile);
+}
+
+const openLibrary = () =>
+  launchImageLibraryAsync({ ...MEDIA, allowsMultipleSelection: true, selectionLimit: 10 });
+
+/** Fails without the permission. */
+async function openCamera() {
+  await requestCameraPermissionsAsync();
+  return launchCameraAsync(MEDIA);
+}
+
+function toFile({ uri, fileName, fileSize, mimeType }: ImagePickerAsset): DeviceFile {
+  // What the camera has just taken has no name of its own.
+  const name = fileName || uri.slice(uri.lastIndexOf("/") + 1);
+  return { uri, name, size: fileSize, type: mimeType || UNKNOWN_TYPE };
+}
