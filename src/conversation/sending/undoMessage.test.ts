@@ -32,7 +32,7 @@ test("a mail goes back into a newly opened screen of its conversation, and stays
   expect(texts(again)).not.toContain("<p>Oops</p>");
   expect(embedded()).toEqual({
     conversationId: first.id,
-    embedType: "macro",
+    embedType: "draft",
     value: [
       { embedType: "text", value: "<p>Oops</p>" },
       { embedType: "attachmentURLS", value: [KEY] },
