@@ -1,6 +1,7 @@
 import { createStackNavigator } from "@react-navigation/stack";
 import type { RootRoutes } from "@/foundation/navigation/routes";
 import { useAppSelector } from "@/store/hooks";
+import { ShowHTMLModal } from "@/timeline/html/ShowHTMLModal";
 import { AuthStack } from "./AuthStack";
 import { InboxStack } from "./InboxStack";
 import { PlaceholderModal } from "./Placeholder";
@@ -39,7 +40,7 @@ export function ApplicationNavigator() {
           <Stack.Screen name="OrganizationSettings" component={PlaceholderModal} />
           <Stack.Screen name="ProfileSettings" component={PlaceholderModal} />
           <Stack.Screen name="Compose" component={PlaceholderModal} />
-          <Stack.Screen name="HTMLModal" component={PlaceholderModal} />
+          <Stack.Screen name="HTMLModal" getComponent={() => ShowHTMLModal} />
         </Stack.Group>
       )}
     </Stack.Navigator>

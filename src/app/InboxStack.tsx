@@ -1,5 +1,6 @@
 import { ConversationScreen } from "@/conversation/ConversationScreen";
 import type { HomeRoutes } from "@/foundation/navigation/routes";
+import { MediaViewer } from "@/timeline/media/MediaViewer";
 import { createHomeStack } from "./homeStack";
 import { useHandleDeepLink } from "./links/useHandleDeepLink";
 import {
@@ -26,10 +27,13 @@ export function InboxStack() {
   useNotificationFromOpenAndQuitState();
   useInitPosthogIdentity();
   return (
-    <Stack.Navigator initialRouteName="Home" screenOptions={{ headerShown: false }}>
-      <Stack.Screen name="Home" component={TabStack} />
-      <Stack.Screen name="Conversation" getComponent={() => ConversationScreen} />
-      <Stack.Screen name="CustomerProfile" component={PlaceholderModal} />
-    </Stack.Navigator>
+    <>
+      <Stack.Navigator initialRouteName="Home" screenOptions={{ headerShown: false }}>
+        <Stack.Screen name="Home" component={TabStack} />
+        <Stack.Screen name="Conversation" getComponent={() => ConversationScreen} />
+        <Stack.Screen name="CustomerProfile" component={PlaceholderModal} />
+      </Stack.Navigator>
+      <MediaViewer />
+    </>
   );
 }

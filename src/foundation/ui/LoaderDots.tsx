@@ -6,7 +6,7 @@ const FRAME_MS = 1000 / 60;
 const FRAMES = 80;
 
 /** Three dots that hop one after the other, on a canvas of 800 units. */
-export function LoaderDots({ width }: { width: number }) {
+export function LoaderDots({ width, color = colors.brand }: { width: number; color?: string }) {
   const unit = width / 800;
   const at = (y: number) => ({ transform: [{ translateY: y * unit }] });
   const hop = {
@@ -42,7 +42,7 @@ export function LoaderDots({ width }: { width: number }) {
               width: 72 * unit,
               height: 72 * unit,
               borderRadius: 36 * unit,
-              backgroundColor: colors.brand,
+              backgroundColor: color,
             },
             { ...hop, animationDelay: startFrame * FRAME_MS },
           ]}
