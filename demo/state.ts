@@ -1,6 +1,7 @@
 import type { UserRecord } from "../src/foundation/records/workspace";
 import { type Account, createAccounts } from "./accounts.ts";
 import { type Media, Problem, Refusal } from "./answers.ts";
+import { SEEDED_FILES } from "./data/attachments.ts";
 import { createWorkspaces, type Workspace } from "./data/workspace.ts";
 import { type Session, Sessions } from "./sessions.ts";
 
@@ -32,7 +33,7 @@ export interface DemoState {
   wrongCodes: Map<string, { wrong: number; at: number }>;
   /** Push tokens by agent and device. */
   pushTokens: Map<string, Map<string, string>>;
-  /** Uploaded files by their path under "bucket/". */
+  /** Attachments and uploaded files by their path under "bucket/". */
   files: Map<string, Media>;
   /** The version-check file, by platform. */
   appVersions: Record<string, AppVersion>;
@@ -55,7 +56,7 @@ export function createState(options: StateOptions): DemoState {
     sentCodes: new Map(),
     wrongCodes: new Map(),
     pushTokens: new Map(),
-    files: new Map(),
+    files: new Map(SEEDED_FILES),
     appVersions: { ios: createVersion(), android: createVersion(), web: createVersion() },
     workspacesOf: (userId) => state.workspaces.filter(({ users }) => users[userId]),
     workspace(tenantId) {

@@ -5,7 +5,8 @@ import { addressOn, arriveAt, isMail, socialFields } from "./arrivals.ts";
 import type { Customer } from "./customers.ts";
 import { createRandom, type Random } from "./random.ts";
 import type { ShopSettings } from "./settings.ts";
-import { fill, pickStory, tell, writeMessages } from "./talk.ts";
+import { LONG_CONVERSATIONS, SHOWCASES } from "./showcases.ts";
+import { fill, pickStory, tell, tellPast, writeMessages } from "./talk.ts";
 
 const DAY = 86_400_000;
 const OLDEST = 45 * DAY;
@@ -35,7 +36,9 @@ export function createConversation(
   const brandId = shop.connectors.find((one) => one.appClientId === order.appClientId)?.brandId;
   const { channel, address } = arriveAt(random, shop, brandId);
   const isReview = isMail(channel) && random.chance(0.05);
-  const story = pickStory(random, channel, product, isReview);
+  const picked = pickStory(random, channel, product, isReview);
+  const showcase = SHOWCASES[number];
+  const story = showcase ?? picked;
   const facts = {
     ...customer,
     name: customer.firstName,
@@ -47,8 +50,12 @@ export function createConversation(
   const status = pickStatus(random, now - end);
   const isVisitor = channel === "messenger" && random.chance(0.3);
   const length = isVisitor ? 1 : 1 + random.below(story.lines.length);
-  const lines = status === "CLOSED" ? story.lines : story.lines.slice(0, length);
+  const lines = showcase || status === "CLOSED" ? story.lines : story.lines.slice(0, length);
   const turns = tell(random, lines, facts, channel, end);
+  const start = turns[0]?.at ?? end;
+  const earlier = LONG_CONVERSATIONS.includes(number)
+    ? tellPast(createRandom(-number), facts, channel, product, start - DAY)
+    : [];
   const question = turns.findLast(({ isAgent }) => !isAgent);
   const answer = turns.find(({ isAgent }) => isAgent);
   const isWaiting = turns.at(-1) === question;
@@ -76,7 +83,7 @@ export function createConversation(
     lastMessageTime: end,
     lastUserMessageTime: question?.at ?? end,
     lastUserMessageChannel: channel,
-    createdAt: turns[0]?.at,
+    createdAt: earlier[0]?.at ?? start,
     updatedAt: end,
     firstResponseTime: answer?.at,
     assignee: answer ? agent.id : unanswered,
@@ -99,10 +106,13 @@ export function createConversation(
     writeMessages({
       conversationId: id,
       channel,
-      turns,
+      turns: [...earlier, ...turns],
+      fields: showcase?.fields,
+      mailbox: address,
       customer,
       agent: named(agent),
       mentioned: mentioned && named(mentioned),
+      hasDraft: !!record.draftSenderIds?.length,
       isClosed: status === "CLOSED",
     });
   return { record, write };

@@ -47,14 +47,32 @@ export function tell(
   return turns.reverse();
 }
 
+/** Stories one after the other, a hundred and twenty lines of them. */
+export function tellPast(
+  random: Random,
+  facts: Record<string, unknown>,
+  channel: Channel,
+  product: Product,
+  end: number,
+): Turn[] {
+  const lines: string[] = [];
+  while (lines.length < 120) lines.push(...pickStory(random, channel, product, false).lines);
+  return tell(random, lines, facts, channel, end);
+}
+
 interface Talk {
   conversationId: string;
   channel: Channel;
   turns: Turn[];
+  /** What the messages have besides, or in place of, the words of their turns. */
+  fields?: Partial<ConversationMessage>[];
+  /** The shop's address. */
+  mailbox: string;
   customer: Customer;
   agent: { id: string; name: string };
   /** The colleague who is asked in a note. */
   mentioned?: { id: string; name: string };
+  hasDraft: boolean;
   isClosed: boolean;
 }
 
@@ -68,8 +86,10 @@ export function writeMessages(talk: Talk): ConversationMessage[] {
       createdAt: at,
       senderId: isAgent ? agent.id : customer.id,
       senderType: isAgent ? "operator" : "customer",
-      mediaValue: isMail(channel) ? letter(text, name) : text,
+      mediaValue: text,
+      ...(isMail(channel) && mailFields(letter(text, name), isAgent, talk)),
       ...(channel === "aircall" ? callFields(at, text, customer) : textFields(channel)),
+      ...talk.fields?.[index],
     };
   });
   const end = turns.at(-1)?.at ?? 0;
@@ -82,6 +102,18 @@ export function writeMessages(talk: Talk): ConversationMessage[] {
       operatorId: agent.id,
       mentions: [mentioned.id],
       text: `<p>${mentioned.name}, could you have a look at this one?</p>`,
+    });
+  }
+  if (talk.hasDraft) {
+    messages.push({
+      id: `${conversationId}-draft`,
+      conversationId,
+      createdAt: end + MINUTE,
+      type: "draft",
+      operatorId: agent.id,
+      activeInputTab: "reply",
+      activeChildTab: isMail(channel) ? "email" : channel,
+      text: `<p>Hello ${customer.firstName}, I’m looking into it and</p>`,
     });
   }
   if (isClosed) {
@@ -103,6 +135,11 @@ const textFields = (channel: Channel) => ({
   mediaType: channel === "facebook_feed_comment" ? "fb_comment" : "text",
 });
 
+function mailFields(html: string, isAgent: boolean, { mailbox, customer }: Talk) {
+  const [from, to] = isAgent ? [mailbox, customer.email] : [customer.email, mailbox];
+  return { mediaValue: html, htmlValue: html, from, actualFromEmail: from, actualToEmails: [to] };
+}
+
 function callFields(startedAt: number, comment: string, { phone }: Customer) {
   const duration = 40 + (comment.length % 9) * 35;
   return {
@@ -122,4 +159,4 @@ function callFields(startedAt: number, comment: string, { phone }: Customer) {
 }
 
 const letter = (text: string, name: string) =>
-  `<p>${text.replaceAll("\n", "<br>")}</p><p>Best wishes,<br>${name}</p>`;
+  `<p>${text.replaceAll("\n", "<br>")}</p><p><br></p><p>Best wishes,<br>${name}</p>`;
