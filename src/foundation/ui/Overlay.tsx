@@ -1,5 +1,13 @@
 import { type ReactNode, useEffect, useState } from "react";
-import { KeyboardAvoidingView, Modal, Platform, Pressable, StyleSheet, View } from "react-native";
+import {
+  Keyboard,
+  KeyboardAvoidingView,
+  Modal,
+  Platform,
+  Pressable,
+  StyleSheet,
+  View,
+} from "react-native";
 import { GestureHandlerRootView } from "react-native-gesture-handler";
 import Animated from "react-native-reanimated";
 import { FullWindowOverlay } from "react-native-screens";
@@ -47,13 +55,7 @@ export function Overlay({ isOpen, onClose, align, children }: OverlayProps) {
     <GestureHandlerRootView style={styles.fill}>
       <Animated.View pointerEvents={isOpen ? "auto" : "none"} style={[styles.fill, fade]}>
         <Pressable accessible={false} tabIndex={-1} onPress={onClose} style={styles.backdrop} />
-        <KeyboardAvoidingView
-          behavior="padding"
-          pointerEvents="box-none"
-          style={[styles.fill, styles[align]]}
-        >
-          {children}
-        </KeyboardAvoidingView>
+        <AboveKeyboard align={align}>{children}</AboveKeyboard>
       </Animated.View>
       {isOpen && <ToastHost inOverlay />}
     </GestureHandlerRootView>
@@ -79,6 +81,26 @@ export function Overlay({ isOpen, onClose, align, children }: OverlayProps) {
     >
       {layer}
     </Modal>
+  );
+}
+
+function AboveKeyboard({ align, children }: Pick<OverlayProps, "align" | "children">) {
+  // On iOS a keyboard that is up stays up, and the avoiding view hears only of one that comes.
+  const [covered, setCovered] = useState(() =>
+    Platform.OS === "ios" ? (Keyboard.metrics()?.height ?? 0) : 0,
+  );
+  useEffect(() => {
+    const hiding = Keyboard.addListener("keyboardWillHide", () => setCovered(0));
+    return () => hiding.remove();
+  }, []);
+  return (
+    <KeyboardAvoidingView
+      behavior="padding"
+      pointerEvents="box-none"
+      style={[styles.fill, styles[align], { marginBottom: covered }]}
+    >
+      {children}
+    </KeyboardAvoidingView>
   );
 }
 
