@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { StyleSheet, useWindowDimensions, View } from "react-native";
+import { Platform, StyleSheet, useWindowDimensions, View } from "react-native";
 import { useGoBack } from "@/foundation/navigation/navigationRef";
 import { createTurns } from "@/foundation/newestRequest";
 import type { PersonRecord } from "@/foundation/records/person";
@@ -74,6 +74,8 @@ export function NewConvoAutoComplete({
             </Text>
           }
           suggestionsListMaxHeight={0.3 * height}
+          // Android does not scroll a list that hangs out of its parent.
+          position={Platform.OS === "android" ? "relative" : "absolute"}
           inputHeight={touchTarget}
           clearOnFocus={false}
           useFilter={false}
@@ -116,6 +118,6 @@ const styles = StyleSheet.create({
   row: { zIndex: 1, flexDirection: "row", gap: spacing.sm, paddingHorizontal: spacing.md },
   field: { flex: 1 },
   input: { paddingLeft: 0, backgroundColor: "transparent" },
-  add: { minHeight: touchTarget, justifyContent: "center" },
+  add: { height: touchTarget, justifyContent: "center" },
   suggestion: { padding: spacing.md },
 });
