@@ -1,8 +1,5 @@
 import { fileURLToPath } from "node:url";
 import { defineConfig } from "vitest/config";
-import { buildEditorPage } from "./scripts/buildEditorPage.ts";
-
-buildEditorPage(fileURLToPath(new URL(".", import.meta.url)));
 
 export default defineConfig({
   resolve: {
@@ -13,6 +10,7 @@ export default defineConfig({
     extensions: [".web.tsx", ".web.ts", ".tsx", ".ts", ".mjs", ".js", ".json"],
   },
   test: {
+    globalSetup: "scripts/buildEditorPage.ts",
     include: ["src/**/*.test.{ts,tsx}", "demo/**/*.test.ts", "scripts/**/*.test.ts"],
     setupFiles: ["scripts/patience.ts"],
     testTimeout: 60_000,

@@ -8,7 +8,7 @@ import { close, getBrowser } from "./stage.ts";
 const WORDS = "Your parcel left our warehouse today. ".repeat(11).slice(0, 398);
 const TOKEN =
   '<vm-prop data-property-name="firstName" data-property-display-name="Name"></vm-prop>';
-const TYPED = "thank you for waiting ";
+const TYPED = "thank you for waiting ".repeat(5);
 
 /** 20,000 characters in 50 paragraphs. */
 const longText = (token: string) => `<p>${token}${WORDS}</p>`.repeat(50);
@@ -36,10 +36,16 @@ function bareEnginePage() {
     <script>new Quill("#editor", { theme: "snow", modules: { toolbar: false } })</script>`;
 }
 
-/** Outside a frame the page's messages come back to itself, so reading them is counted too. */
+/** As the phone's channel, it copies the text out of the page; the app reads it on another thread. */
+const PHONE_CHANNEL = `<script>
+  const [encoder, bytes] = [new TextEncoder(), new Uint8Array(2 ** 20)];
+  ReactNativeWebView.postMessage = (text) => encoder.encodeInto(text, bytes);
+</script>`;
+
 async function open(html: string) {
   const slow = await newSlowPage(await openPhone(await getBrowser()));
   await slow.page.setContent(html);
+  await slow.page.locator("p").nth(25).click();
   return slow;
 }
 
@@ -52,25 +58,33 @@ async function keyCost(slow: SlowPage, key: string) {
 }
 
 /** Key by key in turn: a machine is slower at some moments than others. */
-async function keyCosts() {
-  const editor = await open(await editorPage(longText(TOKEN)));
-  const bare = await open(bareEnginePage());
-  for (const { page } of [editor, bare]) await page.locator("p").nth(25).click();
-  const costs = { editor: [] as number[], bare: [] as number[] };
-  for (const key of TYPED.repeat(5)) {
-    costs.editor.push(await keyCost(editor, key));
-    costs.bare.push(await keyCost(bare, key));
+async function keyCosts(pages: string[]) {
+  const runs: { slow: SlowPage; costs: number[] }[] = [];
+  for (const html of pages) runs.push({ slow: await open(html), costs: [] });
+  for (const key of TYPED) {
+    for (const { slow, costs } of runs) costs.push(await keyCost(slow, key));
   }
-  for (const slow of [editor, bare]) {
-    await slow.page.getByText(TYPED.repeat(5)).waitFor();
+  for (const { slow } of runs) {
+    await slow.page.getByText(TYPED).waitFor();
     await close(slow);
   }
-  return { editor: median(costs.editor), bare: median(costs.bare) };
+  return runs.map(({ costs }) => median(costs));
 }
 
 export async function measure(report: Report) {
-  const { editor, bare } = await keyCosts();
-  report("Script for a key press in 20,000 characters", `${number(editor, 1)} ms`, "8 ms");
+  const html = await editorPage(longText(TOKEN));
+  // Outside its frame the page posts to itself, and reads each message as the app would.
+  const [editor = 0, bare = 0, bothEnds = 0] = await keyCosts([
+    html + PHONE_CHANNEL,
+    bareEnginePage(),
+    html,
+  ]);
+  report(
+    "Script for a key press in 20,000 characters",
+    `${number(editor, 1)} ms`,
+    "8 ms",
+    `${number(bothEnds, 1)} ms with posting and reading`,
+  );
   report(
     "That key press, over the bare engine",
     number(editor / bare, 2),

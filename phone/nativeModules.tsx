@@ -68,6 +68,8 @@ jest.mock("@react-native-google-signin/google-signin", () => ({
 
 jest.mock("@react-native-community/datetimepicker", () => ({ default: () => null }));
 
+jest.mock("react-native-webview", () => jest.requireActual("./webView"));
+
 jest.mock("expo-notifications", () => jest.requireActual<Services>("./services").notifications);
 jest.mock("expo-linking", () => jest.requireActual<Services>("./services").linking);
 jest.mock("expo-updates", () => jest.requireActual<Services>("./services").updates);

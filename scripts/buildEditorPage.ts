@@ -53,3 +53,6 @@ export function buildEditorPage(root: string): void {
   writeFileSync(`${output}.${process.pid}`, module);
   renameSync(`${output}.${process.pid}`, output);
 }
+
+/** Under the name that vitest calls before its tests. */
+export const setup = () => buildEditorPage(process.cwd());

@@ -5,6 +5,8 @@ import type { PageViewProps } from "./pageViewTypes";
 
 /** The address of a page that was given as text. */
 const OWN_ADDRESS = "about:blank";
+/** Android follows a link when the app is slow to forbid it, but opens no window by itself. */
+const LINKS_AS_WINDOWS = `<base target="_blank">`;
 
 /** Shows a page that is given as text, and never another one. */
 export function PageView({
@@ -48,7 +50,7 @@ export function PageView({
       onError={({ nativeEvent }) => console.warn("WebView error: ", nativeEvent)}
       {...settings}
       ref={view}
-      source={{ html }}
+      source={{ html: runsScripts ? html : html + LINKS_AS_WINDOWS }}
       javaScriptEnabled={runsScripts}
       onMessage={onMessage}
     />

@@ -45,6 +45,15 @@ export class VmEmbed extends Parchment.EmbedBlot {
     if (after) context.range = this.putAfter(after);
   }
 
+  /** In the label nothing can be typed, and the engine takes the right guard's start for the left side. */
+  keepCaretOut(selection: Selection) {
+    const { anchorNode, anchorOffset } = selection;
+    const isBeforeGuard = anchorNode === this.rightGuard && anchorOffset === 0;
+    if (!isBeforeGuard && !this.content.contains(anchorNode)) return;
+    this.domNode.parentElement?.closest<HTMLElement>("[contenteditable]")?.focus();
+    selection.collapse(this.rightGuard, this.rightGuard.length);
+  }
+
   private putBefore(text: string): Caret {
     if (!(this.prev instanceof Parchment.TextBlot)) return this.putNewText(text, this);
     this.prev.insertAt(this.prev.length(), text);

@@ -4,16 +4,35 @@ import { Parchment, page } from "./engine";
 
 const { quill } = page;
 
-/** Reports a word letter by letter, unless that would move its text and so break it off. */
+/**
+ * Whether the engine can take this text without moving it: that would break the word off, and the
+ * keyboard would type its letters again. It moves text out of a guard, out of the placeholder of a
+ * format, out of an element that the browser made, and into a text next to it.
+ */
+function staysInPlace({ parentNode, previousSibling, nextSibling }: Text) {
+  const hasTextBeside = previousSibling instanceof Text || nextSibling instanceof Text;
+  return !hasTextBeside && quill.scroll.find(parentNode) instanceof Parchment.ParentBlot;
+}
+
+function takeLetters() {
+  const text = document.getSelection()?.anchorNode;
+  if (!quill.composition.isComposing || !(text instanceof Text) || !staysInPlace(text)) return;
+  const parent = text.parentNode as Node;
+  // The engine inserts the first text of a line once more where it stands, which is a move too.
+  parent.insertBefore = <Child extends Node>(child: Child, next: Node | null) =>
+    child.parentNode === parent && child.nextSibling === next
+      ? child
+      : (Node.prototype.insertBefore.call(parent, child, next) as Child);
+  quill.scroll.batchEnd();
+  quill.scroll.batchStart();
+  Reflect.deleteProperty(parent, "insertBefore");
+}
+
 export function reportWhileComposing() {
   quill.root.addEventListener("input", (event) => {
     const { inputType, data } = event as InputEvent;
-    if (!quill.composition.isComposing || inputType !== "insertCompositionText" || !data) return;
-    const holder = quill.scroll.find(document.getSelection()?.anchorNode ?? null, true);
-    // In a guard, or in the placeholder of a format that waits for its first letter.
-    if (holder instanceof Parchment.EmbedBlot) return;
-    quill.scroll.batchEnd();
-    quill.scroll.batchStart();
+    // After the engine has noticed the letter: it would drop one that it finds only at the batch's end.
+    if (inputType === "insertCompositionText" && data) queueMicrotask(takeLetters);
   });
 }
 

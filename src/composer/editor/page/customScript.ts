@@ -2,6 +2,7 @@ import type EngineBlock from "quill/blots/block";
 import type EngineLink from "quill/formats/link";
 import { MentionBlot, PropertyBlot } from "./embeds";
 import { page, Quill } from "./engine";
+import { VmEmbed } from "./VmEmbed";
 
 const Block = Quill.import("blots/block") as typeof EngineBlock;
 /** The one of the safeguards, which knows both forms of a link's value. */
@@ -26,6 +27,13 @@ class VmBlock extends Block {
 }
 
 for (const kind of [MentionBlot, CustomLinkBlot, PropertyBlot, VmBlock]) Quill.register(kind, true);
+
+document.addEventListener("selectionchange", () => {
+  const selection = document.getSelection();
+  const holder =
+    selection?.isCollapsed && selection.anchorNode && Quill.find(selection.anchorNode, true);
+  if (selection && holder instanceof VmEmbed) holder.keepCaretOut(selection);
+});
 
 page.changeBg = (isPrivate) => {
   document.body.style.backgroundColor = isPrivate ? "#FFFCF2" : "#fff";

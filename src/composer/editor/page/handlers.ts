@@ -1,5 +1,5 @@
 import type { CommandHandlers, Leaf } from "../protocol";
-import { documentHtml } from "./documentHtml";
+import { documentHtmlJson } from "./documentHtml";
 import { Delta, Parchment, page } from "./engine";
 import { dimensions, reportFormats } from "./reports";
 
@@ -64,7 +64,7 @@ export const handlers: CommandHandlers = {
 
   hasFocus: () => quill.hasFocus(),
   getDimensions: dimensions,
-  getHtml: () => documentHtml(quill.root),
+  getHtml: () => JSON.parse(documentHtmlJson()),
   getLength: () => quill.getLength(),
   getContents: (index, length) => quill.getContents(index, length),
   getText: (index = 0, length) => quill.getText(index, length),

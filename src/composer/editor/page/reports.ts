@@ -1,17 +1,31 @@
-import type { Dimensions, EditorBridgeMessage, EditorChange, EditorEvents } from "../protocol";
-import { documentHtml } from "./documentHtml";
+import type {
+  Dimensions,
+  EditorBridgeMessage,
+  EditorEvents,
+  SelectionChange,
+  TextChange,
+} from "../protocol";
+import { documentHtmlJson } from "./documentHtml";
 import { page } from "./engine";
 
 const { quill } = page;
 
-export function send(message: EditorBridgeMessage) {
-  const text = JSON.stringify(message);
+function sendText(text: string) {
   if (page.ReactNativeWebView) page.ReactNativeWebView.postMessage(text);
   else console.log(text);
 }
 
+export function send(message: EditorBridgeMessage) {
+  sendText(JSON.stringify(message));
+}
+
 function report<Event extends keyof EditorEvents>(type: Event, data?: EditorEvents[Event]) {
   send({ type, data });
+}
+
+/** For the events that carry the whole document, whose text is made as seldom as can be. */
+function reportJson(type: keyof EditorEvents, data: string) {
+  sendText(`{"type":"${type}","data":${data}}`);
 }
 
 export function dimensions(): Dimensions {
@@ -22,17 +36,32 @@ export function dimensions(): Dimensions {
   return { width: scrollWidth, height: scrollHeight, contentHeight };
 }
 
-export function reportFormats() {
-  // Not `getFormat()`: it updates the selection first, which makes a caret move of every letter.
-  const range = quill.selection.getRange()[0] ?? quill.selection.savedRange;
+/** Not `getSelection()`: it updates the selection first, which makes a caret move of every letter. */
+const selectionAsItStands = () => quill.selection.getRange()[0] ?? quill.selection.savedRange;
+
+export function reportFormats(range = selectionAsItStands()) {
   report("format-change", { formats: quill.getFormat(range) });
 }
 
-function reportChange(change: EditorChange) {
-  if (change.eventName === "text-change" && !quill.hasFocus()) quill.focus();
-  if (change.args[0]) reportFormats();
-  report("editor-change", change);
+function reportTextChange({ delta, oldDelta, source }: TextChange) {
+  const [change, before] = [JSON.stringify(delta), JSON.stringify(oldDelta)];
+  if (!quill.hasFocus()) quill.focus();
+  reportFormats();
+  reportJson(
+    "editor-change",
+    `{"eventName":"text-change","args":[${change},${before},"${source}"]}`,
+  );
   report("dimensions-change", dimensions());
+  if (source === "silent") return;
+  reportJson("text-change", `{"delta":${change},"oldDelta":${before},"source":"${source}"}`);
+  reportJson("html-change", `{"html":${documentHtmlJson()}}`);
+}
+
+function reportSelectionChange({ range, oldRange, source }: SelectionChange) {
+  if (range) reportFormats(range);
+  report("editor-change", { eventName: "selection-change", args: [range, oldRange, source] });
+  report("dimensions-change", dimensions());
+  if (source !== "silent") report("selection-change", { range, oldRange, source });
 }
 
 function reportOverScroll() {
@@ -57,16 +86,10 @@ function reportOverScroll() {
 }
 
 export function startReports() {
-  quill.on("editor-change", (eventName, ...args) =>
-    reportChange({ eventName, args } as EditorChange),
-  );
-  quill.on("text-change", (delta, oldDelta, source) => {
-    report("text-change", { delta, oldDelta, source });
-    report("html-change", { html: documentHtml(quill.root) });
+  quill.on("editor-change", (...[eventName, now, before, source]) => {
+    if (eventName === "text-change") reportTextChange({ delta: now, oldDelta: before, source });
+    else reportSelectionChange({ range: now, oldRange: before, source });
   });
-  quill.on("selection-change", (range, oldRange, source) =>
-    report("selection-change", { range, oldRange, source }),
-  );
   quill.root.addEventListener("blur", () => report("blur"));
   quill.root.addEventListener("focus", () => report("focus"));
   reportOverScroll();

@@ -1,0 +1,266 @@
+import { expect, type Page } from "@playwright/test";
+import { type Desk, openEditor, test } from "./editor/desk";
+
+const line = (html: string) => `<p style="margin: 0px;">${html}</p>`;
+const NAME = {
+  type: "text",
+  propertyName: "firstName",
+  propertyCategory: "person",
+  displayName: "First Name",
+};
+const BEN = { id: "7", label: "Ben <B>", type: "user" };
+const token = { insert: { property: { ...NAME, hasError: true } } };
+const mention = { insert: { mention: BEN } };
+const TOKEN_HTML =
+  '<vm-prop data-type="text" data-property-name="firstName" data-property-category="person"' +
+  ' data-property-display-name="First Name" class="vm-inserted-property vm-error-property">' +
+  "\u200B<span>%First Name%</span>\u200B</vm-prop>";
+
+/** Chromium's own input method, as a phone's keyboard drives it. */
+async function phoneKeyboard(page: Page) {
+  const devtools = await page.context().newCDPSession(page);
+  return {
+    async compose(word: string) {
+      for (let end = 1; end <= word.length; end++) {
+        const text = word.slice(0, end);
+        await devtools.send("Input.imeSetComposition", {
+          text,
+          selectionStart: end,
+          selectionEnd: end,
+        });
+      }
+    },
+    commit: (text: string) => devtools.send("Input.insertText", { text }),
+    /** It names no key. */
+    async backspace() {
+      await devtools.send("Input.dispatchKeyEvent", {
+        type: "rawKeyDown",
+        key: "Unidentified",
+        windowsVirtualKeyCode: 229,
+        commands: ["deleteBackward"],
+      });
+    },
+  };
+}
+
+async function lastHtml({ messages }: Desk) {
+  return (await messages()).findLast(({ type }) => type === "html-change")?.data;
+}
+
+test("a reply is written, undone, redone, and comes back from its own HTML", async ({ page }) => {
+  const { box, call, ops, paste } = await openEditor(page);
+  await box.click();
+  const steps = [
+    () => page.keyboard.type("Dear ,  ask "),
+    () => call("insertEmbed", 5, "property", { ...NAME, embedType: "property", showError: true }),
+    () => call("insertEmbed", 13, "mention", BEN),
+    () =>
+      call("updateContents", [
+        { retain: 14 },
+        { insert: " " },
+        { insert: "here", attributes: { link: { href: "https://shop.test/" } } },
+        { insert: " " },
+      ]),
+    () => call("formatText", 0, 6, { bold: true }),
+    () => call("setSelection", 20),
+    () => paste({ "text/html": "<p></p><ol><li>One</li></ol><ul><li><i>Two</i></li></ul>" }),
+  ];
+  for (const step of steps) await step();
+  const written = await ops();
+  expect(written).toEqual([
+    { insert: "Dear ", attributes: { bold: true } },
+    { ...token, attributes: { bold: true } },
+    { insert: ",  ask " },
+    mention,
+    { insert: " " },
+    { insert: "here", attributes: { link: "https://shop.test/" } },
+    { insert: " \nOne" },
+    { insert: "\n", attributes: { list: "ordered" } },
+    { insert: "Two", attributes: { italic: true } },
+    { insert: "\n", attributes: { list: "bullet" } },
+    { insert: "\n" },
+  ]);
+  const html = await call("getHtml");
+  expect(html).toContain(TOKEN_HTML);
+  expect(html).toContain(
+    '<a href="https://shop.test/" target="_blank" spellcheck="false">here</a>',
+  );
+  expect(html).toContain(
+    '<ol><li data-list="ordered">One</li></ol><ul><li data-list="bullet"><em>Two</em></li></ul>',
+  );
+
+  for (const _ of [...steps, ...steps]) await page.keyboard.press("Control+z");
+  expect(await call("getHtml")).toBe(line("<br>"));
+  for (const _ of [...steps, ...steps]) await page.keyboard.press("Control+Shift+z");
+  expect(await call("getHtml")).toBe(html);
+
+  for (const draft of [html, html.replace(line("<br>"), "")]) {
+    await call("setText", "");
+    await call("dangerouslyPasteHTML", 0, draft);
+    expect(await call("getHtml")).toBe(draft);
+  }
+});
+
+test("a token that is deleted or cut comes back with its mark", async ({ page }) => {
+  const { call, ops } = await openEditor(page, { initialHtml: `a${TOKEN_HTML}` });
+  await call("setSelection", 2);
+  await page.keyboard.press("Backspace");
+  expect(await ops()).toEqual([{ insert: "a\n" }]);
+  await page.keyboard.press("Control+z");
+  expect(await call("getHtml")).toBe(line(`a${TOKEN_HTML}`));
+
+  await call("setSelection", 1, 1);
+  for (const key of ["Control+x", "Home", "Control+v"]) await page.keyboard.press(key);
+  expect(await ops()).toEqual([token, { insert: "a\n" }]);
+
+  await call("insertEmbed", 0, "property", {
+    propertyName: "city",
+    displayName: "null",
+    showError: false,
+  });
+  expect(await call("getHtml")).toContain('class="vm-inserted-property">\u200B<span>%city%</span>');
+});
+
+const link = (address: string) => ({ attributes: { link: address } });
+const PASTED: [what: string, html: string, ops: object[]][] = [
+  [
+    "a mail",
+    `<html><head><style>p { color: red }</style></head><body><div dir="ltr">
+      <p style="color: red; background: yellow">Hi <b>Ann</b></p>
+      <div><a href="mailto:a@b.test">write <b>us</b></a></div></div></body></html>`,
+    [
+      { insert: "Hi " },
+      { insert: "Ann", attributes: { bold: true } },
+      { insert: "\n" },
+      { insert: "write us", ...link("mailto:a@b.test") },
+      { insert: "\n" },
+    ],
+  ],
+  [
+    "a web page",
+    `<pre>let a</pre><script>fail()</script><iframe src="https://ads.test/"></iframe>
+      <p onclick="fail()"><a href=" java\nscript:fail()">x</a><a href="file:///etc">y</a><a>z</a></p>`,
+    [{ insert: "let a\nxyz\n" }],
+  ],
+  [
+    "the older form of a token",
+    `<span data-at-name="property" contenteditable="false"><span class="vm-inserted-property" data-type="text"
+      data-property-name="firstName" data-property-category="person"> %First Name% </span></span>`,
+    [token, { insert: "\n" }],
+  ],
+  [
+    "a token without its mark",
+    TOKEN_HTML.replace(" vm-error-property", ""),
+    [token, { insert: "\n" }],
+  ],
+  [
+    "a token in a link",
+    `<a href="tel:1">${TOKEN_HTML}</a>`,
+    [{ ...token, ...link("tel:1") }, { insert: "\n" }],
+  ],
+];
+
+test("what pasted HTML becomes", async ({ page }) => {
+  const { call, ops, paste } = await openEditor(page);
+  for (const [what, html, expected] of PASTED) {
+    await call("setText", "");
+    await paste({ "text/html": html });
+    expect.soft(await ops(), what).toEqual(expected);
+  }
+  await call("setText", "");
+  await paste({ "text/plain": "https://shop.test/" });
+  expect(await ops()).toEqual([{ insert: "https://shop.test/\n" }]);
+});
+
+test("no command makes a link of a script", async ({ page }) => {
+  const { call } = await openEditor(page, { initialHtml: '<a href="https://shop.test/">a</a>b' });
+  await call("formatText", 0, 2, { link: "javascript:fail()" });
+  await call("insertText", 2, "c", { link: { href: "data:text/html,x" } });
+  expect(await call("getHtml")).toBe(line("abc"));
+});
+
+test("what is typed next to a token stays outside it", async ({ page }) => {
+  const { call, ops, box } = await openEditor(page);
+  await call("setContents", [token, mention, { insert: "\n" }]);
+  for (const [index, text] of [
+    [2, "ef"],
+    [1, "cd"],
+    [0, "ab"],
+    [3, "1"],
+    [2, "2"],
+  ] as const) {
+    await call("setSelection", index);
+    await page.keyboard.type(text);
+  }
+  expect(await ops()).toEqual([
+    { insert: "ab2" },
+    token,
+    { insert: "1cd" },
+    mention,
+    { insert: "ef\n" },
+  ]);
+
+  await box.getByText("%First Name%").tap({ position: { x: 80, y: 8 } });
+  await expect.poll(() => call("getSelection")).toEqual({ index: 4, length: 0 });
+  await page.keyboard.type("x");
+  expect(await call("getHtml")).toContain(`ab2${TOKEN_HTML}x1cd`);
+});
+
+test("a word that a phone's keyboard composes is told letter by letter", async ({ page }) => {
+  const desk = await openEditor(page);
+  const keyboard = await phoneKeyboard(page);
+  await desk.box.click();
+  await expect(desk.box).toBeFocused();
+  await keyboard.compose("Helo");
+  expect(await lastHtml(desk)).toEqual({ html: line("Helo") });
+  await keyboard.commit("Hello ");
+  await keyboard.compose("an");
+  expect(await lastHtml(desk)).toEqual({ html: line("Hello an") });
+  await keyboard.commit("Ann");
+  await page.keyboard.press("Enter");
+  await keyboard.compose("Grüße");
+  expect(await lastHtml(desk)).toEqual({ html: line("Hello Ann") + line("Grüße") });
+
+  // The agent sends in the middle of the word, and writes on.
+  await desk.call("setText", "");
+  await keyboard.commit("Next");
+  expect(await lastHtml(desk)).toEqual({ html: line("Next") });
+});
+
+test("a word composed behind a token or in a new format is whole, also when it is sent unfinished", async ({
+  page,
+}) => {
+  const desk = await openEditor(page, { initialHtml: TOKEN_HTML });
+  const keyboard = await phoneKeyboard(page);
+  await desk.call("setSelection", 1);
+  await keyboard.compose("one");
+  await keyboard.commit("one");
+  await desk.call("format", "bold", true);
+  expect(await desk.call("getHtml")).toBe(line(`${TOKEN_HTML}one`));
+  await keyboard.compose("two");
+  expect(await desk.call("getLength")).toBe(8);
+  expect(await lastHtml(desk)).toEqual({ html: line(`${TOKEN_HTML}one<strong>two</strong>`) });
+
+  await desk.call("setContents", [token, { insert: "\n" }]);
+  await desk.call("setSelection", 1);
+  await keyboard.compose("three");
+  expect(await desk.call("getLength")).toBe(7);
+  expect(await lastHtml(desk)).toEqual({ html: line(`${TOKEN_HTML}three`) });
+});
+
+test("a phone's backspace takes a token away whole", async ({ page }) => {
+  const { call, ops } = await openEditor(page);
+  const keyboard = await phoneKeyboard(page);
+  await call("setContents", [token, { insert: "a" }, token, mention, { insert: " \n" }]);
+  await call("setSelection", 5);
+  for (const left of [4, 3, 2, 1, 0]) {
+    await keyboard.backspace();
+    expect([await call("getLength"), await call("getSelection")]).toEqual([
+      left + 1,
+      { index: left, length: 0 },
+    ]);
+  }
+  await keyboard.commit("b");
+  expect(await ops()).toEqual([{ insert: "b\n" }]);
+  expect(await call("getHtml")).toBe(line("b"));
+});
