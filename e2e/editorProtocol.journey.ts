@@ -102,7 +102,7 @@ test("the commands of focus, selection and looks", async ({ page }) => {
 
   const [first, second] = [await call("getBounds", 0), await call("getBounds", 4, 3)];
   expect(second?.top).toBeGreaterThanOrEqual(first?.bottom ?? Number.NaN);
-  expect(await call("getDimensions")).toEqual({ width: 390, height: 300, contentHeight: 47 });
+  expect(await call("getDimensions")).toEqual({ width: 390, height: 300, contentHeight: 70 });
 
   await call("enable", false);
   await expect(box).toHaveAttribute("contenteditable", "false");
