@@ -10,13 +10,13 @@ import type { ComposerHost } from "./composerHost";
 import { EditorBar } from "./EditorBar";
 import { EditorExtras } from "./EditorExtras";
 import { EditorHead, type EditorHeadHandle } from "./EditorHead";
+import RichTextEditor from "./editor";
 import {
   customScriptForEditor,
   customStylesRichTextEditor,
   editorClipboard,
   editorPageViewProps,
 } from "./editor/composerConfiguration";
-import { RichTextEditor } from "./editor/RichTextEditor";
 import { BlurredStateIcon } from "./header";
 import { LinkDialog, type LinkDialogHandle } from "./LinkDialog";
 import { PlusTray } from "./PlusTray";

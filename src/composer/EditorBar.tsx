@@ -4,12 +4,12 @@ import { EditorToolbar } from "./bar/EditorToolbar";
 import { newConversationChannels, replyChannels } from "./channels";
 import type { Composer } from "./composer";
 import type { ComposerHost } from "./composerHost";
+import { FormattingToolbar } from "./editor";
 import {
   customStylesToolbar,
   formattingToolbarIcons,
   formattingToolbarOptions,
 } from "./toolbar/composerToolbar";
-import { FormattingToolbar } from "./toolbar/FormattingToolbar";
 
 interface EditorBarProps {
   host: ComposerHost;

@@ -1,0 +1,2 @@
+export { FormattingToolbar } from "../toolbar/FormattingToolbar";
+export { RichTextEditor as default } from "./RichTextEditor";
