@@ -1,5 +1,6 @@
 import { createServer } from "node:http";
 import { parseArgs } from "node:util";
+import { CODE } from "./accounts.ts";
 import { LIVELY } from "./customerSide.ts";
 import { createDemo } from "./server.ts";
 
@@ -21,4 +22,6 @@ const server = createServer(async (request, response) => {
   if (!(await demo.handle(request, response))) response.writeHead(404).end();
 });
 demo.attachSockets(server);
-server.listen(Number(values.port), () => console.log(`The demo answers on port ${values.port}`));
+server.listen(Number(values.port), () =>
+  console.log(`The demo answers on port ${values.port}; every code is ${CODE}`),
+);

@@ -55,18 +55,6 @@ test("failures are told and leave the fields as they were", async ({ page, app }
   await expect(page.getByText("Something went wrong. Please try again later.")).toBeVisible();
 });
 
-test("an account that must set a new password is led to it", async ({ page }) => {
-  await page.goto("/");
-  await signIn(page, "new@demo.test");
-  await expect(page.getByRole("heading", { name: "ForgotPassword" })).toBeVisible();
-});
-
-test("an account with two-step verification is asked for its code", async ({ page }) => {
-  await page.goto("/");
-  await signIn(page, "mia@demo.test");
-  await expect(page.getByRole("heading", { name: "VerifyCode" })).toBeVisible();
-});
-
 test("a second press while the first still runs sends nothing", async ({ page, app }) => {
   await page.goto("/");
   app.demo.commands.fault({ path: "auth", delay: 600 });

@@ -2,7 +2,7 @@ import { test as base, expect, type Page } from "@playwright/test";
 import { type AppServer, serveFiles, startAppServer } from "../scripts/appServer";
 
 /** An agent at a phone, with a demo workspace of its own. */
-export const test = base.extend<{ app: AppServer }, { server: AppServer }>({
+export const test = base.extend<{ app: AppServer; offersTwoStep: boolean }, { server: AppServer }>({
   server: [
     // biome-ignore lint/correctness/noEmptyPattern: the runner reads the names from the pattern
     async ({}, use) => {
@@ -13,9 +13,20 @@ export const test = base.extend<{ app: AppServer }, { server: AppServer }>({
     { scope: "worker" },
   ],
   baseURL: ({ server }, use) => use(server.url),
+  /** The offer of two-step verification covers the inbox after a sign-in: only where it is asked for. */
+  offersTwoStep: [false, { option: true }],
   app: [
-    async ({ server, page }, use) => {
+    async ({ server, page, offersTwoStep }, use) => {
       server.demo.commands.reset();
+      if (!offersTwoStep) {
+        const answer = { isMFAenabled: true };
+        server.demo.commands.fault({
+          path: "auth/mfa-status",
+          times: Infinity,
+          status: 200,
+          answer,
+        });
+      }
       const errors: string[] = [];
       page.on("pageerror", (error) => errors.push(error.message));
       await use(server);

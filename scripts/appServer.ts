@@ -8,6 +8,7 @@ import {
 } from "node:http";
 import { type AddressInfo, connect } from "node:net";
 import { extname, join, normalize } from "node:path";
+import { CODE, PASSWORD } from "../demo/accounts.ts";
 import { createDemo, type Demo, type DemoOptions } from "../demo/server.ts";
 
 type Handler = (request: IncomingMessage, response: ServerResponse) => void;
@@ -119,6 +120,8 @@ export function announce(url: string): void {
   Sign in as  ann@demo.test  (owner of the workspace)
               ben@demo.test  (agent)
               mia@demo.test  (agent with two-step verification)
-  Password    demo-demo
+              new@demo.test  (agent who must set a new password)
+  Password    ${PASSWORD}
+  Every code  ${CODE}
 `);
 }

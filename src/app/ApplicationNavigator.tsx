@@ -1,5 +1,6 @@
 import { createStackNavigator } from "@react-navigation/stack";
 import type { RootRoutes } from "@/foundation/navigation/routes";
+import { ProfileSettings } from "@/settings/ProfileSettings";
 import { useAppSelector } from "@/store/hooks";
 import { ShowHTMLModal } from "@/timeline/html/ShowHTMLModal";
 import { AuthStack } from "./AuthStack";
@@ -38,7 +39,7 @@ export function ApplicationNavigator() {
           <Stack.Screen name="NotificationSettings" component={PlaceholderModal} />
           <Stack.Screen name="InboxSettings" component={PlaceholderModal} />
           <Stack.Screen name="OrganizationSettings" component={PlaceholderModal} />
-          <Stack.Screen name="ProfileSettings" component={PlaceholderModal} />
+          <Stack.Screen name="ProfileSettings" component={ProfileSettings} />
           <Stack.Screen name="Compose" component={PlaceholderModal} />
           <Stack.Screen name="HTMLModal" getComponent={() => ShowHTMLModal} />
         </Stack.Group>

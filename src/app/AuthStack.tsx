@@ -1,7 +1,8 @@
 import { createStackNavigator } from "@react-navigation/stack";
 import { Login } from "@/auth/Login";
+import { ForgotPassword } from "@/auth/password/ForgotPassword";
+import { VerifyCode } from "@/auth/VerifyCode";
 import type { AuthRoutes } from "@/foundation/navigation/routes";
-import { PlaceholderModal } from "./Placeholder";
 import { useCheckCodePushUpdates, useCheckForMandatoryUpdates } from "./updates/updateChecks";
 
 const Stack = createStackNavigator<AuthRoutes>();
@@ -12,8 +13,8 @@ export function AuthStack() {
   return (
     <Stack.Navigator initialRouteName="Login" screenOptions={{ headerShown: false }}>
       <Stack.Screen name="Login" component={Login} />
-      <Stack.Screen name="VerifyCode" component={PlaceholderModal} />
-      <Stack.Screen name="ForgotPassword" component={PlaceholderModal} />
+      <Stack.Screen name="VerifyCode" component={VerifyCode} />
+      <Stack.Screen name="ForgotPassword" component={ForgotPassword} />
     </Stack.Navigator>
   );
 }

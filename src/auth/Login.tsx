@@ -1,9 +1,8 @@
 import { useNavigation } from "@react-navigation/native";
 import { useEffect, useEffectEvent, useState } from "react";
-import { Image, Keyboard, StyleSheet, View } from "react-native";
+import { Keyboard, StyleSheet, View } from "react-native";
 import { GOOGLE_LOGIN_CONFIG } from "@/foundation/constants";
 import { isEmailInputValid } from "@/foundation/inputChecks";
-import { logos } from "@/foundation/theme/images";
 import { colors, spacing } from "@/foundation/theme/tokens";
 import { renderErrorToast } from "@/foundation/toasts";
 import { translate } from "@/foundation/translations";
@@ -18,9 +17,11 @@ import { TickBox } from "@/foundation/ui/TickBox";
 import { chooseGoogleAccount, configureGoogleSignIn } from "@/platform/googleSignIn";
 import { useAppDispatch, useAppSelector } from "@/store/hooks";
 import { login } from "@/store/session/signIn";
+import { AuthHeading } from "./AuthHeading";
 import { AuthScreen } from "./AuthScreen";
 import { SavedCredentials } from "./SavedCredentials";
 import { readSignInFailure } from "./signInFailure";
+import { heldPassword, normalisedEmail } from "./typedSignIn";
 
 const hasGoogle = configureGoogleSignIn(GOOGLE_LOGIN_CONFIG);
 
@@ -41,7 +42,7 @@ export function Login() {
 
   const loginWithPassword = async (email: string, password: string) => {
     Keyboard.dismiss();
-    const userEmail = normalised(email);
+    const userEmail = normalisedEmail(email);
     await dispatch(
       login({ userEmail, password, rememberMe: true, userAgent: USER_AGENT, shouldRemember }),
     );
@@ -72,18 +73,17 @@ export function Login() {
     if (failure.next === "message") renderErrorToast({ description: failure.text });
     if (failure.next === "verifyCode") {
       const { phone, sessionId } = failure;
-      const username = normalised(email);
-      navigation.navigate("VerifyCode", { phone, sessionId, username, password, shouldRemember });
+      const username = normalisedEmail(email);
+      heldPassword.hold(password);
+      navigation.navigate("VerifyCode", { phone, sessionId, username, shouldRemember });
     }
   });
   useEffect(() => handleLoginError(error), [error]);
+  useEffect(() => heldPassword.forget, []);
 
   return (
     <AuthScreen>
-      <Image source={logos.logo} style={styles.logo} accessibilityLabel="Velmarion" />
-      <Text size="2xl" weight={600} align="center" accessibilityRole="header">
-        Sign in to Velmarion
-      </Text>
+      <AuthHeading title="Sign in to Velmarion" />
 
       {hasGoogle && (
         <>
@@ -167,10 +167,7 @@ const AlertIcon = () => (
   </View>
 );
 
-const normalised = (email: string) => email.trim().toLowerCase();
-
 const styles = StyleSheet.create({
-  logo: { width: 72, height: 72, alignSelf: "center" },
   separator: { flexDirection: "row", alignItems: "center", gap: spacing.md },
   line: { flex: 1, height: 1, backgroundColor: colors.divider },
   options: {

@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
-import { readSignInFailure } from "./signInFailure";
+import { RequestFailure } from "@/services/http/transport";
+import { passwordFailureText, readSignInFailure, twoStepFailureText } from "./signInFailure";
 
 const answered = (data: object) =>
   JSON.stringify({ message: "Request failed with status code 400", data: { data }, status: 400 });
@@ -37,4 +38,22 @@ test.each([
   ["a text that is not JSON", "oops", { next: "message", text: generic }],
 ])("%s", (_, error, expected) => {
   expect(readSignInFailure(error)).toEqual(expected);
+});
+
+test.each([
+  [JSON.stringify({ data: { message: "Outer", data: { message: "Inner" } } }), "Outer"],
+  [answered({ message: "Inner" }), "Inner"],
+  ['{"message":"Network Error"}', generic],
+  [new TypeError("no JSON text"), generic],
+])("a failed password reset: %s", (error, text) => {
+  expect(passwordFailureText(error)).toBe(text);
+});
+
+test.each([
+  [{ data: { message: "Access Token has expired" } }, "Please resend code and try again."],
+  [{ data: { message: "Invalid phone number format." } }, "Invalid phone number format."],
+  ["<h1>Bad Gateway</h1>", generic],
+])("a failed change of two-step verification: %j", (data, text) => {
+  const failure = new RequestFailure("failed", { method: "POST", url: "" }, { status: 400, data });
+  expect(twoStepFailureText(failure)).toBe(text);
 });

@@ -11,6 +11,8 @@ import {
   MFA_LIMIT_EXCEED,
   MFA_LIMIT_EXCEED_FORMATTED,
 } from "@/foundation/constants";
+import { parseJson } from "@/foundation/json";
+import { RequestFailure } from "@/services/http/transport";
 
 const FRIENDLY_TEXTS: Record<string, string> = {
   [MFA_INVALID_CODE]: MFA_INVALID_CODE_FORMATTED,
@@ -28,7 +30,7 @@ export type SignInFailure =
 /** What a failed sign-in asks for. `error` is JSON text: a bare code, or `{message, data, status}`. */
 export function readSignInFailure(error: unknown): SignInFailure {
   if (error === null) return { next: "nothing" };
-  const failure = parse(error);
+  const failure = parseJson(error);
   if (failure === FORCE_CHANGE_PASSWORD) return { next: "changePassword" };
   if (failure === GOOGLE_AUTHORIZATION_CODE.NEW_USER_CREATED) {
     return {
@@ -44,12 +46,22 @@ export function readSignInFailure(error: unknown): SignInFailure {
   return { next: "message", text: FRIENDLY_TEXTS[message] ?? message };
 }
 
-function parse(error: unknown): unknown {
-  try {
-    return JSON.parse(String(error));
-  } catch {
-    return undefined;
-  }
+/** The server's own text in a failure of the session client. */
+export function serverTextOf(failure: unknown): string | undefined {
+  return failure instanceof RequestFailure ? detailsOf(failure.response).message : undefined;
+}
+
+/** What the two-step settings say about a failed request. */
+export function twoStepFailureText(failure: unknown): string {
+  const text = serverTextOf(failure);
+  if (text === ACCESS_TOKEN_EXPIRED) return MFA_INVALID_SESSION_FORMATTED;
+  return text || GENERIC_ERROR_MESSAGE;
+}
+
+/** What the password reset says about a failed request; `error` is JSON text as above. */
+export function passwordFailureText(error: unknown): string {
+  const failure = parseJson(error) as { data?: { message?: string } } | undefined;
+  return failure?.data?.message || detailsOf(failure).message || GENERIC_ERROR_MESSAGE;
 }
 
 /** The server's own record, where the service answered with one. */

@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { StyleSheet, View } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
+import { MfaInfoModal } from "@/auth/twoStep/MfaInfoModal";
 import type { InboxTab } from "@/foundation/constants";
 import { colors } from "@/foundation/theme/tokens";
 import { VMLoader } from "@/foundation/ui/VMLoader";
@@ -26,6 +27,7 @@ export function Inbox() {
       <HeaderComponent activeTab={activeTab} setActiveTab={setActiveTab} />
       <OpenConversations key={`${status} ${tab}`} map={map} status={status} activeTab={tab} />
       <BulkActionsHeader map={map} />
+      <MfaInfoModal />
       <VMLoader isLoading={isOpeningLink} />
     </View>
   );

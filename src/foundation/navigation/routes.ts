@@ -5,12 +5,10 @@ import type { ChatItem } from "../records/message";
 import type { VersionCheckFile } from "../records/versions";
 import type { ViewRecord } from "../records/view";
 
-/** Parameters of "VerifyCode". They hold a password: no report may carry them. */
 export interface VerifyCodeParams {
   phone: string;
   sessionId: string;
   username: string;
-  password: string;
   shouldRemember: boolean;
 }
 
@@ -35,7 +33,7 @@ export interface FiltersModalParams {
 export type AuthRoutes = {
   Login: undefined;
   VerifyCode: VerifyCodeParams;
-  ForgotPassword: { email: string };
+  ForgotPassword: { email?: string } | undefined;
 };
 
 export type TabRoutes = {

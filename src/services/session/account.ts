@@ -53,8 +53,13 @@ export const udpateNotifications = (id: string, record: object) =>
 export const deleteProfilePicture = (name: string) =>
   axiosGetter().delete<StatusAnswer>(path`/users/attachment/${name}?initiator=profile`);
 
-export const getMFAStatus = () =>
-  axiosGetter().get<{ isMFAenabled?: boolean; phone?: string }>(`${auth}/mfa-status`);
+export interface MfaStatus {
+  isMFAenabled?: boolean;
+  /** In full, with "+" and the calling code. */
+  phone?: string;
+}
+
+export const getMFAStatus = () => axiosGetter().get<MfaStatus>(`${auth}/mfa-status`);
 
 /** What the two-step verification calls send: their answers belong to the agent's phone number. */
 const phoneNumberChange = (accessToken: string, phoneNumber: string) => ({
