@@ -40,12 +40,16 @@ test("an agent who forgot her password sets a new one", async ({ page, app }) =>
 });
 
 test("an account with a temporary password is led to a new one", async ({ page, app }) => {
+  await page.setViewportSize({ width: 360, height: 640 });
   await page.goto("/");
   await signIn(page, "new@demo.test");
   await press(page, "Request OTP");
   await expect(page.getByText("Note: Don't use any of your previous passwords")).toBeVisible();
   await expect(page.getByText("Email: new@demo.test")).toBeVisible();
 
+  await page.getByLabel("OTP (one time passcode)").hover();
+  await page.mouse.wheel(0, 1000);
+  await expect(page.getByText("Back to Login")).toBeInViewport();
   await setPassword(page, "123456", "Harbour1");
   await signInAgain(page, "new@demo.test", "Harbour1");
   expect(app.demo.requests.find(({ path }) => path === "auth/setpassword")?.body).toMatchObject({

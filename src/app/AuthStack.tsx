@@ -7,11 +7,14 @@ import { useCheckCodePushUpdates, useCheckForMandatoryUpdates } from "./updates/
 
 const Stack = createStackNavigator<AuthRoutes>();
 
+// Without a height, a card grows past the browser's window and its form cannot be scrolled.
+const screenOptions = { headerShown: false, cardStyle: { flex: 1 } };
+
 export function AuthStack() {
   useCheckForMandatoryUpdates();
   useCheckCodePushUpdates();
   return (
-    <Stack.Navigator initialRouteName="Login" screenOptions={{ headerShown: false }}>
+    <Stack.Navigator initialRouteName="Login" screenOptions={screenOptions}>
       <Stack.Screen name="Login" component={Login} />
       <Stack.Screen name="VerifyCode" component={VerifyCode} />
       <Stack.Screen name="ForgotPassword" component={ForgotPassword} />
