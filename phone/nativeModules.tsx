@@ -85,3 +85,13 @@ jest.mock("expo", () => {
     name === "MessagingToken" ? messagingToken : expo.requireNativeModule(name);
   return Object.create(expo, { requireNativeModule: { value: requireNativeModule } });
 });
+
+// Android's reader of SMS. A message arrives as the device event "AKV_SMS_RETRIEVED".
+Object.assign(jest.requireActual<typeof import("react-native")>("react-native").NativeModules, {
+  ReactNativeSmsUserConsent: {
+    startNativeSmsListener: jest.fn(),
+    stopNativeSmsListener: jest.fn(),
+    addListener() {},
+    removeListeners() {},
+  },
+});
