@@ -159,4 +159,4 @@ function callFields(startedAt: number, comment: string, { phone }: Customer) {
 }
 
 const letter = (text: string, name: string) =>
-  `<p>${text.replaceAll("\n", "<br>")}</p><p><br></p><p>Best wishes,<br>${name}</p>`;
+  `<div>${text.replaceAll("\n", "<br>")}</div><div><br></div><div>Best wishes,<br>${name}</div>`;

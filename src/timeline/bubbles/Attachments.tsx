@@ -14,15 +14,23 @@ import type { Tone } from "./tones";
 interface AttachmentsProps {
   attachments?: Attachment[];
   isSending?: boolean;
+  /** No text stands above them. */
+  isAlone: boolean;
   tone: Tone;
   onLongPress: () => void;
 }
 
-/** The files of a message, under a line. */
-export function Attachments({ attachments, isSending, tone, onLongPress }: AttachmentsProps) {
+/** The files of a message. */
+export function Attachments({
+  attachments,
+  isSending,
+  isAlone,
+  tone,
+  onLongPress,
+}: AttachmentsProps) {
   if (!attachments?.length) return null;
   return (
-    <View style={[styles.files, { borderColor: tone.line }]}>
+    <View style={[styles.files, !isAlone && styles.underText, { borderColor: tone.line }]}>
       {attachments.map((file, place) =>
         typeof file === "string" ? (
           // biome-ignore lint/suspicious/noArrayIndexKey: a file may be attached twice
@@ -83,9 +91,11 @@ const styles = StyleSheet.create({
     flexWrap: "wrap",
     alignItems: "center",
     gap: spacing.sm,
+    paddingVertical: spacing.xs,
+  },
+  underText: {
     marginTop: spacing.sm,
     paddingTop: spacing.sm,
-    paddingBottom: spacing.xs,
     borderTopWidth: StyleSheet.hairlineWidth,
   },
   box: {

@@ -1,5 +1,11 @@
 import type { ReactNode } from "react";
-import { type StyleProp, StyleSheet, View, type ViewStyle } from "react-native";
+import {
+  type StyleProp,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+  type ViewStyle,
+} from "react-native";
 import { deletedByName } from "@/foundation/people";
 import type { ChatItem } from "@/foundation/records/message";
 import { colors, radii, spacing } from "@/foundation/theme/tokens";
@@ -11,15 +17,21 @@ import { isAgentSide, type Tone } from "./tones";
 interface FrameProps {
   item: ChatItem;
   tone: Tone;
+  /** Takes nearly the whole row, whatever it holds. */
+  isWide?: boolean;
   style?: StyleProp<ViewStyle>;
   children: ReactNode;
 }
 
 /** The frame of every bubble: as wide as its content, with the pointed corner on its sender's side. */
-export function Bubble({ item, tone, style, children }: FrameProps) {
+export function Bubble({ item, tone, isWide, style, children }: FrameProps) {
+  const { width } = useWindowDimensions();
+  const size = isWide ? { width: width - 40 } : { maxWidth: width - 64 };
   const side = isAgentSide(item) ? styles.agent : styles.customer;
   return (
-    <View style={[styles.bubble, side, { backgroundColor: tone.fill }, style]}>{children}</View>
+    <View style={[styles.bubble, side, size, { backgroundColor: tone.fill }, style]}>
+      {children}
+    </View>
   );
 }
 
@@ -77,7 +89,6 @@ export const BUBBLE_RADIUS = 14;
 
 const styles = StyleSheet.create({
   bubble: {
-    maxWidth: "100%",
     paddingHorizontal: BUBBLE_PADDING.across,
     paddingVertical: BUBBLE_PADDING.down,
     borderRadius: BUBBLE_RADIUS,

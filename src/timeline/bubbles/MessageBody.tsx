@@ -36,12 +36,18 @@ export function MessageBody({ item, tone, form, onLongPress }: MessageBodyProps)
       <MessageHtml
         html={item.text}
         form={form}
-        whenCut={!isMail && showMore}
+        whenCut={
+          <>
+            <Text color={tone.muted}>…</Text>
+            {!isMail && showMore}
+          </>
+        }
         onLongPress={onLongPress}
       />
       {isMail && showMore}
       <Attachments
         attachments={item.attachments}
+        isAlone={!item.text}
         isSending={item.isPending}
         tone={tone}
         onLongPress={onLongPress}

@@ -1,4 +1,4 @@
-import { StyleSheet, useWindowDimensions, View } from "react-native";
+import { StyleSheet, View } from "react-native";
 import { spacing } from "@/foundation/theme/tokens";
 import { Text } from "@/foundation/ui/Text";
 import type { BubbleProps } from "../bubbleProps";
@@ -10,7 +10,6 @@ import { isAgentSide, toneOfSide, tones } from "./tones";
 
 /** A chat message or a mail, of any channel and either side. */
 export function TextMessage({ currentMessage: item, onLongPressMessage }: BubbleProps) {
-  const { width } = useWindowDimensions();
   const message = item.otherDetails;
   const tone = toneOfSide(item);
   if (message?.isDeleted) return <DeletedMessage item={item} tone={tone} />;
@@ -29,9 +28,11 @@ export function TextMessage({ currentMessage: item, onLongPressMessage }: Bubble
   return (
     <>
       {message?.htmlValue ? (
-        <Bubble item={item} tone={tone} style={{ width: width - 40 }}>
-          {header}
-          <MailRecipients mail={message} color={tone.muted} />
+        <Bubble item={item} tone={tones.paper} isWide style={styles.mail}>
+          <View style={[styles.envelope, { backgroundColor: tone.fill }]}>
+            {header}
+            <MailRecipients mail={message} color={tone.muted} />
+          </View>
           <View style={styles.paper}>
             <MessageBody
               item={item}
@@ -62,17 +63,16 @@ export function TextMessage({ currentMessage: item, onLongPressMessage }: Bubble
 }
 
 const styles = StyleSheet.create({
+  mail: { paddingHorizontal: 0, paddingVertical: 0 },
+  envelope: { paddingHorizontal: BUBBLE_PADDING.across, paddingVertical: BUBBLE_PADDING.down },
   paper: {
-    marginTop: spacing.sm,
-    marginHorizontal: -BUBBLE_PADDING.across,
-    marginBottom: -BUBBLE_PADDING.down,
     paddingHorizontal: BUBBLE_PADDING.across - 1,
     paddingVertical: 10,
     borderWidth: 1,
+    borderTopWidth: 0,
     borderColor: "#e8e8e8",
     borderBottomLeftRadius: BUBBLE_RADIUS,
     borderBottomRightRadius: BUBBLE_RADIUS,
-    backgroundColor: tones.paper.fill,
   },
   option: { alignSelf: "flex-end", marginTop: spacing.xs },
 });

@@ -1,12 +1,14 @@
+import dayjs from "dayjs";
 import { escapeHtml } from "@/foundation/html/cleanHtml";
 import { parseJson } from "@/foundation/json";
 import { capitalize } from "@/foundation/people";
-import type { ChatItem } from "@/foundation/records/message";
+import type { ChatItem, FormValue } from "@/foundation/records/message";
 
 interface Kind {
   tag?: string;
   /** Plain text, for a kind whose own text is not there to be read. */
   lines?: (item: ChatItem) => unknown[];
+  files?: (item: ChatItem) => string[];
 }
 
 const recordOf = (text?: string): Record<string, unknown> => Object(parseJson(text));
@@ -21,16 +23,20 @@ const inWords = (name: unknown) =>
       .toLowerCase(),
   );
 
-/** Dates, files and topics come as JSON text. */
-function labelled(label: string, value: unknown): string {
-  const data = parseJson(value);
-  const shown = Array.isArray(data) ? data : [typeof data === "object" ? "" : value];
-  const text = shown.filter((one) => typeof one !== "object").join(" › ");
-  return [label, text].filter(Boolean).join(": ");
+const labelled = (label: string, value: unknown) =>
+  [label, value].filter((part) => part && typeof part !== "object").join(": ");
+
+const fieldsOf = ({ otherDetails }: ChatItem) => otherDetails?.mediaFormValue ?? [];
+
+/** Dates and files come as JSON text. */
+function formLine({ name, value, dataType }: FormValue): string {
+  if (dataType !== "date") return labelled(name, dataType !== "file" && value);
+  const date = dayjs(Number(recordOf(value).formattedValue));
+  return labelled(name, date.isValid() && date.format("MMMM D, YYYY"));
 }
 
-const form = ({ otherDetails }: ChatItem) =>
-  (otherDetails?.mediaFormValue ?? []).map(({ name, value }) => labelled(inWords(name), value));
+const textsOf = (list: unknown): string[] =>
+  Array.isArray(list) ? list.filter((one) => typeof one === "string") : [];
 
 const review = ({ otherDetails, text }: ChatItem) =>
   otherDetails?.yotpoData?.props?.map(({ keyName, value }) =>
@@ -39,9 +45,19 @@ const review = ({ otherDetails, text }: ChatItem) =>
 
 /** By an item's media type, or else its type. */
 const KINDS: Record<string, Kind> = {
-  file: { lines: () => [] },
-  form: { tag: "Form", lines: form },
-  scenario: { tag: "Topic", lines: form },
+  file: { lines: () => [], files: ({ text }) => textsOf([text]) },
+  form: {
+    tag: "Form",
+    lines: (item) => fieldsOf(item).map(formLine),
+    files: (item) =>
+      fieldsOf(item).flatMap(({ value, dataType }) =>
+        dataType === "file" ? textsOf(recordOf(value).formattedValue) : [],
+      ),
+  },
+  scenario: {
+    tag: "Topic",
+    lines: (item) => [textsOf(parseJson(fieldsOf(item)[0]?.value)).join(" › ")],
+  },
   rating: { tag: "Rating", lines: ({ text }) => [`${text} of 5`] },
   order: {
     tag: "Order",
@@ -78,12 +94,11 @@ const KINDS: Record<string, Kind> = {
 
 /** What kind of item it is, and the item with a text and files that can be shown as they are. */
 export function plainContent(item: ChatItem): { tag?: string; shown: ChatItem } {
-  const { mediaType = "", type, text } = item;
-  const { tag, lines } = KINDS[mediaType] ?? KINDS[type] ?? {};
+  const { mediaType = "", type } = item;
+  const { tag, lines, files } = KINDS[mediaType] ?? KINDS[type] ?? {};
   if (!lines) return { tag, shown: item };
   const html = lines(item)
     .flatMap((line) => (line && typeof line === "string" ? escapeHtml(line) : []))
     .join("\n");
-  const attachments = mediaType === "file" && text ? [text] : item.attachments;
-  return { tag, shown: { ...item, text: html, attachments } };
+  return { tag, shown: { ...item, text: html, attachments: files?.(item) ?? item.attachments } };
 }

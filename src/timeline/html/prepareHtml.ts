@@ -48,8 +48,11 @@ function remember(html: string): Partial<Record<HtmlForm, PreparedHtml>> {
   return forms;
 }
 
+const MAX_BLOCKS = 100;
+
 function prepare(source: string, form: HtmlForm): PreparedHtml {
   const { html, isCut } = shortenHtml(source);
   const tree = renderEngine.buildTTree(limitMarkup(cleanHtml(FORMS[form](html))));
-  return { blocks: toBlocks(tree, form === "agentChat"), isCut };
+  const blocks = toBlocks(tree, form === "agentChat");
+  return { blocks: blocks.slice(0, MAX_BLOCKS), isCut: isCut || blocks.length > MAX_BLOCKS };
 }

@@ -14,7 +14,7 @@ export function shortenHtml(html: string): { html: string; isCut: boolean } {
     const piece = text.trim() ? text : text.replace(/[^\S\n]+/g, " ").slice(0, 4);
     if (piece.length > textLeft) {
       const wholeWords = piece.slice(0, textLeft).replace(/\s\S{0,40}$/, "");
-      return { html: `${kept}${wholeWords}…`, isCut: true };
+      return { html: kept + wholeWords, isCut: true };
     }
     kept += piece;
     if (piece.trim()) textLeft -= piece.length;

@@ -1,0 +1,21 @@
+import { expect, test } from "vitest";
+import { mailPage } from "./mailPage";
+
+test("a mail keeps its layout and its style sheets", () => {
+  const page = mailPage(
+    '<style media="all"><!-- td > p { color: red } --></style><table width="600"><tr><td><br></td><td class="a">b</td></tr></table><br>',
+  );
+  expect(page).toContain("<style> td > p { color: red } </style></head>");
+  expect(page).toContain('<table width="600"><tr><td class="a">b</td></tr></table><br></body>');
+});
+
+test.each([
+  "<style></sty<!--le><img src=x onerror=run()></style>",
+  "<style></style/x<a><img src=x onerror=run()></style>",
+  "<style><</style>/style><script>run()</script>",
+  "</body></html><meta http-equiv=refresh content=0><script>run()",
+])("%s brings no element that could do something", (html) => {
+  const page = mailPage(html);
+  expect(page.match(/<\/style/g)).toHaveLength(2);
+  expect(page).not.toMatch(/<[^>]*(?:onerror|refresh)|<script/);
+});
