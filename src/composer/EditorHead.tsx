@@ -107,15 +107,16 @@ export function EditorHead({ ref, host, areas, composer, sender }: EditorHeadPro
           />
         </HeaderRow>
       </View>
+      <FromField
+        isHidden={!areas.senderAndSubject}
+        currentChannel={currentChannel}
+        emailFrom={state.emailFrom}
+        setemailFrom={(emailFrom) => set({ emailFrom })}
+        setSmsFrom={(smsFrom) => set({ smsFrom })}
+        setbrandFrom={(brandFrom) => set({ brandFrom })}
+        focusEditor={composer.focus}
+      />
       <View style={!areas.senderAndSubject && styles.hidden}>
-        <FromField
-          currentChannel={currentChannel}
-          emailFrom={state.emailFrom}
-          setemailFrom={(emailFrom) => set({ emailFrom })}
-          setSmsFrom={(smsFrom) => set({ smsFrom })}
-          setbrandFrom={(brandFrom) => set({ brandFrom })}
-          focusEditor={composer.focus}
-        />
         <HeaderRow>
           <TextInput
             accessibilityLabel="Subject"

@@ -13,6 +13,8 @@ import { type SenderRow, SenderSheet } from "./SenderSheet";
 import { getInitialEmail, getInitialNumber, senderKind } from "./senders";
 
 interface FromFieldProps {
+  /** Hides the line alone. On Android its sheet ends the full screen, and must outlast that. */
+  isHidden?: boolean;
   currentChannel: string;
   /** The mailbox or number that the customer wrote to. Read once. */
   emailFrom: string;
@@ -24,6 +26,7 @@ interface FromFieldProps {
 
 /** Holds a mailbox, an SMS number and a store, reports all three, and shows the channel's. */
 export function FromField({
+  isHidden,
   currentChannel,
   emailFrom,
   setemailFrom,
@@ -74,15 +77,19 @@ export function FromField({
   };
   const label = kind === "store" ? "Store:" : "From:";
   return (
-    <HeaderRow label={label}>
-      <Tappable
-        {...keepsFocus}
-        accessibilityLabel={`${label} ${chosen}`}
-        onPress={() => setIsOpen(true)}
-        style={styles.target}
-      >
-        <FieldChip text={chosen} icon={<AppIcon name="chevron-down" size={14} />} />
-      </Tappable>
+    <>
+      {!isHidden && (
+        <HeaderRow label={label}>
+          <Tappable
+            {...keepsFocus}
+            accessibilityLabel={`${label} ${chosen}`}
+            onPress={() => setIsOpen(true)}
+            style={styles.target}
+          >
+            <FieldChip text={chosen} icon={<AppIcon name="chevron-down" size={14} />} />
+          </Tappable>
+        </HeaderRow>
+      )}
       <SenderSheet
         isOpen={isOpen}
         title={kind === "store" ? "Select Store" : "Select From below"}
@@ -96,7 +103,7 @@ export function FromField({
           focusEditor();
         }}
       />
-    </HeaderRow>
+    </>
   );
 }
 
