@@ -2,7 +2,7 @@ import { type Ref, useImperativeHandle, useRef } from "react";
 import { Pressable, StyleSheet, TextInput, View } from "react-native";
 import { colors, spacing } from "@/foundation/theme/tokens";
 import { keepsFocus } from "@/foundation/ui/keepsFocus";
-import { isForwardChannel } from "./channels";
+import { isAddressedChannel, isForwardChannel } from "./channels";
 import type { Composer } from "./composer";
 import type { ComposerAreas } from "./composerAreas";
 import type { ComposerHost } from "./composerHost";
@@ -44,10 +44,14 @@ export function EditorHead({ ref, host, areas, composer, sender }: EditorHeadPro
   const cc = useRef<TagsHandle>(null);
   const bcc = useRef<TagsHandle>(null);
   useImperativeHandle(ref, () => ({
-    commit: () =>
-      [areas.to && to.current, areas.copies && cc.current, areas.copies && bcc.current].every(
-        (field) => !field || field.commit() !== null,
-      ),
+    commit() {
+      if (!isAddressedChannel(currentChannel)) return true;
+      if (to.current?.commit() === null) return false;
+      // Also while they are hidden: a field that goes with the full screen may hear of no blur.
+      const areCopiesValid = [cc, bcc].every((field) => field.current?.commit() !== null);
+      if (!areCopiesValid) host.expand();
+      return areCopiesValid;
+    },
   }));
 
   return (

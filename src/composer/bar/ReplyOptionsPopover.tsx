@@ -1,4 +1,4 @@
-import { type ReactNode, useRef, useState } from "react";
+import { useRef, useState } from "react";
 import { StyleSheet, View, type ViewInstance } from "react-native";
 import { recolor } from "@/foundation/icons/recolor";
 import type { ConversationRecord } from "@/foundation/records/conversation";
@@ -12,6 +12,7 @@ import { Text } from "@/foundation/ui/Text";
 import { CustomSvgIcon } from "./barButtons";
 import { privateNoteIconXml } from "./barIcons";
 import type { ChannelOption } from "./channelOption";
+import { OptionRow, optionTint } from "./OptionRow";
 
 export interface ReplyOptionsProps {
   isNewConversation?: boolean;
@@ -21,8 +22,6 @@ export interface ReplyOptionsProps {
   isPrivate: boolean;
   setPrivateNote: () => void;
 }
-
-const tint = (isSelected: boolean) => (isSelected ? colors.accent : "black");
 
 /** Names the channel of the reply, and lets the agent choose another. */
 export function ReplyOptionsPopover({
@@ -73,7 +72,9 @@ export function ReplyOptionsPopover({
         {!isNewConversation && (
           <OptionRow
             label="Private Note"
-            icon={<CustomSvgIcon xml={recolor(privateNoteIconXml, "black", tint(isPrivate))} />}
+            icon={
+              <CustomSvgIcon xml={recolor(privateNoteIconXml, "black", optionTint(isPrivate))} />
+            }
             isSelected={isPrivate}
             onPress={choose(setPrivateNote)}
           />
@@ -85,7 +86,11 @@ export function ReplyOptionsPopover({
               key={key + label}
               label={label}
               icon={
-                <GetConversationIcon conversationType={key} size={16} color={tint(isSelected)} />
+                <GetConversationIcon
+                  conversationType={key}
+                  size={16}
+                  color={optionTint(isSelected)}
+                />
               }
               isSelected={isSelected}
               onPress={choose(onClick)}
@@ -94,30 +99,6 @@ export function ReplyOptionsPopover({
         })}
       </Popover>
     </>
-  );
-}
-
-interface OptionRowProps {
-  label: string;
-  icon: ReactNode;
-  isSelected: boolean;
-  onPress: () => void;
-}
-
-function OptionRow({ label, icon, isSelected, onPress }: OptionRowProps) {
-  return (
-    <Tappable
-      accessibilityRole="radio"
-      aria-checked={isSelected}
-      onPress={onPress}
-      style={styles.row}
-    >
-      {icon}
-      <Text color={tint(isSelected)} style={styles.label}>
-        {label}
-      </Text>
-      {isSelected && <AppIcon name="check" size={18} color={colors.accent} />}
-    </Tappable>
   );
 }
 
@@ -134,12 +115,4 @@ const styles = StyleSheet.create({
   open: { backgroundColor: colors.sheet },
   caption: { flexShrink: 1 },
   title: { paddingHorizontal: spacing.lg, paddingTop: spacing.md, paddingBottom: spacing.xs },
-  row: {
-    minHeight: touchTarget,
-    flexDirection: "row",
-    alignItems: "center",
-    gap: spacing.md,
-    paddingHorizontal: spacing.lg,
-  },
-  label: { flex: 1 },
 });

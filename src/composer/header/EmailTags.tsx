@@ -7,8 +7,8 @@ import { AppIcon, type GlyphName } from "@/foundation/ui/AppIcon";
 import { keepsFocus } from "@/foundation/ui/keepsFocus";
 import { Popover } from "@/foundation/ui/Popover";
 import { Tappable } from "@/foundation/ui/Tappable";
-import { Text } from "@/foundation/ui/Text";
 import { copyText } from "@/platform/clipboard";
+import { OptionRow } from "../bar/OptionRow";
 import { FieldChip } from "./FieldChip";
 import { addressInputProps, headerInputStyle } from "./HeaderRow";
 import { Tags, type TagsHandle } from "./Tags";
@@ -69,16 +69,14 @@ function AddressChip({ address, onRemove }: { address: string; onRemove: () => v
   const chip = useRef<ViewInstance>(null);
   const [isOpen, setIsOpen] = useState(false);
   const row = (icon: GlyphName, title: string, action: () => void) => (
-    <Tappable
+    <OptionRow
+      label={title}
+      icon={<AppIcon name={icon} size={18} />}
       onPress={() => {
         setIsOpen(false);
         action();
       }}
-      style={styles.row}
-    >
-      <AppIcon name={icon} size={18} />
-      <Text>{title}</Text>
-    </Tappable>
+    />
   );
   return (
     <>
@@ -111,11 +109,4 @@ const styles = StyleSheet.create({
   chip: { maxWidth: "100%", paddingVertical: spacing.xs, paddingRight: spacing.xs },
   inputBox: { flexDirection: "row", margin: 0, backgroundColor: "transparent" },
   input: { minHeight: touchTarget - 2 * SLOP, paddingHorizontal: 0 },
-  row: {
-    minHeight: touchTarget,
-    flexDirection: "row",
-    alignItems: "center",
-    gap: spacing.md,
-    paddingHorizontal: spacing.lg,
-  },
 });

@@ -121,6 +121,7 @@ export function Tags({
 
   const shown = isFocused ? tags : tags.slice(0, COLLAPSED_COUNT);
   const hidden = tags.length - shown.length;
+  const isIdle = !isFocused && text.trim() === "";
   return (
     <View style={[styles.line, containerStyle, style]}>
       {shown.map((tag, index) => (
@@ -142,7 +143,7 @@ export function Tags({
         </Tappable>
       )}
       {!readonly && tags.length < maxNumberOfTags && (
-        <View style={[styles.pill, styles.inputBox, inputContainerStyle]}>
+        <View style={[styles.pill, styles.inputBox, isIdle && styles.idle, inputContainerStyle]}>
           <TextInput
             {...textInputProps}
             ref={input}
@@ -187,6 +188,8 @@ const styles = StyleSheet.create({
   pill: { minHeight: 20, margin: spacing.xs, borderRadius: 16 },
   tag: { justifyContent: "center", paddingHorizontal: spacing.md, backgroundColor: "#e0e0e0" },
   inputBox: { flex: 1, minWidth: 100, backgroundColor: "#ccc" },
+  // An input that nobody uses takes no line of its own.
+  idle: { minWidth: spacing.sm },
   input: {
     minHeight: 20,
     paddingVertical: 0,
