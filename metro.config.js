@@ -16,7 +16,8 @@ config.resolver.resolveRequest = (context, name, platform) => {
     );
   }
   // `npm run bench` measures the app against a bare page in its place.
-  const target = process.env.BARE_PAGE && name === "./src/app/App" ? "./bench/App" : name;
+  const bare = process.env.BARE_PAGE;
+  const target = bare && name === "./src/app/App" ? `./bench/${bare}` : name;
   return (resolve ?? context.resolveRequest)(context, target, platform);
 };
 

@@ -68,7 +68,10 @@ export async function workDone(
 }
 
 /** The share of frames that came later than 20 ms after the one before, in percent. */
-export async function lateFrames({ page, devtools }: SlowPage): Promise<number> {
+export async function lateFrames(
+  { page, devtools }: SlowPage,
+  towards: "bottom" | "top" = "bottom",
+): Promise<number> {
   await page.evaluate(() => {
     const frames: number[] = [];
     const note = (time: number) => {
@@ -78,11 +81,11 @@ export async function lateFrames({ page, devtools }: SlowPage): Promise<number> 
     requestAnimationFrame(note);
     Object.assign(window, { frames });
   });
-  for (const yDistance of [-12000, -12000, 12000, -12000]) {
+  for (const way of [12000, 12000, -12000, 12000]) {
     await devtools.send("Input.synthesizeScrollGesture", {
       x: 195,
       y: 500,
-      yDistance,
+      yDistance: towards === "top" ? way : -way,
       speed: 4000,
       gestureSourceType: "touch",
     });

@@ -7,8 +7,6 @@ import { buildWeb } from "../scripts/buildWeb.ts";
 import { findChromium } from "../scripts/chromium.ts";
 import { openPhone, openSlowly, type SlowPage } from "./page.ts";
 
-const BARE = "dist-bare";
-
 const started: { close(): Promise<void> }[] = [];
 
 function once<Piece extends { close(): Promise<void> }>(start: () => Promise<Piece>) {
@@ -43,16 +41,22 @@ export const getApp = once(async () => {
   return { ...app, session: await signIn(app.url) };
 });
 
-const getBare = once(() => startAppServer({ port: 0, app: serveFiles(buildBarePage()) }));
+/** Each is a module of that name here, and a build of its own: none pays for another's code. */
+const barePage = (name: string) =>
+  once(() => startAppServer({ port: 0, app: serveFiles(buildBarePage(name)) }));
 
-function buildBarePage(): string {
+const getBare = barePage("App");
+export const getBareTimeline = barePage("BareTimeline");
+
+function buildBarePage(name: string): string {
   console.log("Building the bare page …");
-  const { status } = spawnSync("expo", ["export", "--platform", "web", "--output-dir", BARE], {
+  const folder = `dist-bare/${name}`;
+  const { status } = spawnSync("expo", ["export", "--platform", "web", "--output-dir", folder], {
     stdio: ["ignore", "ignore", "inherit"],
-    env: { ...process.env, BARE_PAGE: "1" },
+    env: { ...process.env, BARE_PAGE: name },
   });
   if (status !== 0) process.exit(1);
-  return BARE;
+  return folder;
 }
 
 /** Has the service send so many conversations with the first page. */

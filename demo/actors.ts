@@ -2,6 +2,7 @@ import { randomUUID } from "node:crypto";
 import type { ConversationRecord } from "../src/foundation/records/conversation";
 import type { ConversationMessage } from "../src/foundation/records/message";
 import { Refusal } from "./answers.ts";
+import { longHistory } from "./data/longHistory.ts";
 import type { Live } from "./live.ts";
 import type { DemoState } from "./state.ts";
 import { showLastMessage } from "./timeline.ts";
@@ -89,6 +90,15 @@ export function createActors({ live, state }: { live: Live; state: () => DemoSta
       workspace.conversations.set(conversation.id, conversation);
       live.emit(workspace.id, "new_conversation_started", conversation);
       return actors.customerWrites({ conversationId: conversation.id, text });
+    },
+
+    /** Gives a conversation so many numbered messages in place of its own. Nobody is told. */
+    history({ conversationId, length }: Place & { length: number }) {
+      const { workspace, conversation } = find(conversationId);
+      const messages = workspace.messagesOf(conversationId);
+      messages.splice(0, Infinity, ...longHistory(conversation, length, state().clock.now()));
+      showLastMessage(conversation, messages);
+      return messages;
     },
 
     /** `text` is what stands in the customer's message box. */

@@ -1,0 +1,87 @@
+import { FlashList } from "@shopify/flash-list";
+import { useEffect, useState } from "react";
+import { Pressable, StyleSheet, View } from "react-native";
+import { Provider } from "react-redux";
+import type { ChatItem } from "@/foundation/records/message";
+import { loadFonts } from "@/foundation/theme/fonts";
+import { Text } from "@/foundation/ui/Text";
+import { Message } from "@/services/models/message";
+import { HISTORY_PAGE_SIZE } from "@/services/models/messageHistory";
+import { login } from "@/store/session/signIn";
+import { store } from "@/store/store";
+import { messageFormatter } from "@/timeline/messageFormatter";
+import { WhichBubbleToRender } from "@/timeline/rows/WhichBubbleToRender";
+
+/** Put into the page before it loads. */
+const { benchIds } = globalThis as unknown as { benchIds: string[] };
+
+const nothing = () => {};
+
+function signIn() {
+  const credentials = { userEmail: "ann@demo.test", password: "demo-demo" };
+  return store.dispatch(
+    login({ ...credentials, rememberMe: false, userAgent: "", shouldRemember: false }),
+  );
+}
+
+async function load(id: string): Promise<ChatItem[]> {
+  const request = { conversationId: id, lastEvaluatedKey: null, pageSize: HISTORY_PAGE_SIZE };
+  const { messages = [] } = await Message.getAllMessagesPaginated(request);
+  const options = { getSenderName: () => "Somebody", conversationDetails: { id } };
+  return messages.reverse().flatMap((message) => messageFormatter(message, options) ?? []);
+}
+
+/**
+ * The page that the conversation is measured against: a tap makes the same request, and a list draws
+ * the same bubbles. There is no navigation, header, composer, gesture or day chip.
+ */
+export function App() {
+  const [isReady, setReady] = useState(false);
+  const [items, setItems] = useState<ChatItem[]>();
+  useEffect(() => {
+    Promise.all([loadFonts(), signIn()]).then(() => setReady(true));
+  }, []);
+  if (!isReady) return null;
+  if (!items) {
+    return benchIds.map((id) => (
+      <Pressable key={id} testID="conversation-row" onPress={() => load(id).then(setItems)}>
+        <Text>{id}</Text>
+      </Pressable>
+    ));
+  }
+  return (
+    <Provider store={store}>
+      <Pressable role="button" onPress={() => setItems(undefined)}>
+        <Text>Back</Text>
+      </Pressable>
+      <View role="log" style={styles.list}>
+        <FlashList
+          inverted
+          data={items}
+          keyExtractor={({ _id }) => `${_id}`}
+          renderItem={drawRow}
+        />
+      </View>
+    </Provider>
+  );
+}
+
+const drawRow = ({ item }: { item: ChatItem }) => (
+  <View style={styles.row}>
+    <WhichBubbleToRender
+      currentMessage={item}
+      setCurrentMessage={nothing}
+      removeCurrentMessage={nothing}
+      onLongPressMessage={nothing}
+      deleteMessage={nothing}
+      setPrivateNote={nothing}
+      resetPrivateNote={nothing}
+    />
+  </View>
+);
+
+const styles = StyleSheet.create({
+  /** As much room as the app has between its tabs and its composer. */
+  list: { height: 620 },
+  row: { paddingHorizontal: 12, paddingBottom: 10 },
+});
