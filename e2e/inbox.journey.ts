@@ -1,5 +1,6 @@
-import type { Locator, Page } from "@playwright/test";
+import type { Page } from "@playwright/test";
 import type { AppServer } from "../scripts/appServer";
+import { drag, heightOf } from "./fingers";
 import { expect, signIn, tab, test } from "./workspace";
 
 const LIST = "helpdesk-agent/views/conversations";
@@ -26,31 +27,6 @@ const button = (page: Page, name: string) => page.getByRole("button", { name, ex
 /** What the service was asked for, page by page. */
 const pages = (app: AppServer) =>
   app.demo.requests.filter(({ path }) => path === LIST).map(({ body }) => Object(body.filters));
-
-async function heightOf(locator: Locator): Promise<number> {
-  const box = await locator.boundingBox();
-  return Math.round(box?.y ?? Number.NaN);
-}
-
-interface Point {
-  x: number;
-  y: number;
-}
-
-/** A thumb that rests at the end, so that the list does not roll on. */
-async function drag(page: Page, from: Point, to: Point) {
-  const touch = await page.context().newCDPSession(page);
-  const send = (type: "touchStart" | "touchMove" | "touchEnd", ...touchPoints: Point[]) =>
-    touch.send("Input.dispatchTouchEvent", { type, touchPoints });
-  await send("touchStart", from);
-  for (let step = 1; step <= 10; step++) {
-    const between = (side: keyof Point) => from[side] + ((to[side] - from[side]) * step) / 10;
-    await send("touchMove", { x: between("x"), y: between("y") });
-  }
-  await page.waitForTimeout(100);
-  await send("touchMove", to);
-  await send("touchEnd");
-}
 
 const readOn = (page: Page) => drag(page, { x: 200, y: 700 }, { x: 200, y: 250 });
 const pullDown = (page: Page) => drag(page, { x: 200, y: 250 }, { x: 200, y: 550 });
