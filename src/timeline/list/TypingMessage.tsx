@@ -4,6 +4,8 @@ import { colors, radii, spacing } from "@/foundation/theme/tokens";
 import { ErrorBoundary } from "@/foundation/ui/ErrorBoundary";
 import { LoaderDots } from "@/foundation/ui/LoaderDots";
 import { Text } from "@/foundation/ui/Text";
+import { BUBBLE_RADIUS } from "../bubbles/Bubble";
+import { tones } from "../bubbles/tones";
 import { appear } from "./appear";
 import { useCustomerTyping } from "./useCustomerTyping";
 
@@ -46,8 +48,9 @@ const styles = StyleSheet.create({
     marginBottom: 10,
     paddingHorizontal: spacing.md,
     paddingVertical: spacing.sm,
-    borderRadius: radii.lg,
-    backgroundColor: "#F1F2F4",
+    borderRadius: BUBBLE_RADIUS,
+    borderTopLeftRadius: radii.sm,
+    backgroundColor: tones.customer.fill,
   },
   header: { flexDirection: "row", alignItems: "baseline", gap: spacing.sm },
   name: { flexShrink: 1 },

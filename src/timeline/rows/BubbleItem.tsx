@@ -1,10 +1,10 @@
 import { Pressable, StyleSheet, View } from "react-native";
-import { STATIC_USER_INFO } from "@/foundation/constants";
 import type { ChatItem, RepliedMessage } from "@/foundation/records/message";
 import { colors, spacing } from "@/foundation/theme/tokens";
 import { ErrorBoundary } from "@/foundation/ui/ErrorBoundary";
 import { Tappable } from "@/foundation/ui/Tappable";
 import { Text } from "@/foundation/ui/Text";
+import { isAgentSide } from "../bubbles/tones";
 import { shortQuote } from "../quotes";
 import { Reactions } from "../reactions/Reactions";
 import { reactionsOf } from "../reactions/reactionChanges";
@@ -15,8 +15,8 @@ import { WhichBubbleToRender } from "./WhichBubbleToRender";
 /** What every kind of bubble has around it: its side, the gestures, the quote, the reactions. */
 export function BubbleItem({ currentMessage }: { currentMessage: ChatItem }) {
   const actions = useRowActions();
-  const { _id, user, otherDetails } = currentMessage;
-  const isAgents = user._id === STATIC_USER_INFO._id;
+  const { _id, otherDetails } = currentMessage;
+  const isAgents = isAgentSide(currentMessage);
   const replyingTo = otherDetails?.replyingTo;
   const reactions = reactionsOf(currentMessage);
   const onLongPressMessage = () => actions.onLongPressMessage(currentMessage);

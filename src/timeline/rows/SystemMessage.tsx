@@ -5,6 +5,7 @@ import { colors, spacing } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
 import { Tappable } from "@/foundation/ui/Tappable";
 import { Text } from "@/foundation/ui/Text";
+import { MessageHtml } from "../html/MessageHtml";
 
 /** A line of activity, and the later ones that are folded under it. */
 export function SystemMessage({ currentMessage }: { currentMessage: ChatItem }) {
@@ -40,9 +41,7 @@ export function SystemMessage({ currentMessage }: { currentMessage: ChatItem }) 
 function Activity({ text = "" }: { text?: string }) {
   return (
     <View style={styles.activity}>
-      <Text size="xs" color={colors.textMuted} align="center">
-        {text}
-      </Text>
+      <MessageHtml html={`<div class="activityMessage" style="text-align: center">${text}</div>`} />
       <View style={styles.divider} />
     </View>
   );

@@ -24,19 +24,17 @@ import {
   MEDIA_TYPE_YOTPO_QUESTION,
   MEDIA_TYPE_YOTPO_REVIEW,
 } from "@/foundation/constants";
-import { getTextfromHTML } from "@/foundation/html/plainText";
-import { Text } from "@/foundation/ui/Text";
 import type { BubbleProps } from "../bubbleProps";
-
-function PlainMessage({ currentMessage }: BubbleProps) {
-  return <Text>{getTextfromHTML(currentMessage.text)}</Text>;
-}
+import { DraftMessage } from "../bubbles/DraftMessage";
+import { PlainMessage } from "../bubbles/PlainMessage";
+import { PrivateNote } from "../bubbles/PrivateNote";
+import { TextMessage } from "../bubbles/TextMessage";
 
 type Bubbles = Record<string, ComponentType<BubbleProps> | undefined>;
 
 /** Items of the type "text", by their media type. */
 const TEXT_BUBBLES: Bubbles = {
-  [MEDIA_TYPE_TEXT]: PlainMessage,
+  [MEDIA_TYPE_TEXT]: TextMessage,
   [MEDIA_TYPE_YOTPO_QUESTION]: PlainMessage,
   [MEDIA_TYPE_YOTPO_ANSWER]: PlainMessage,
   [MEDIA_TYPE_YOTPO_REVIEW]: PlainMessage,
@@ -53,13 +51,13 @@ const TEXT_BUBBLES: Bubbles = {
 /** The others, by their type. */
 const BUBBLES: Bubbles = {
   [CONVERSATION_MESSAGE_TYPE_BCA]: PlainMessage,
-  [CONVERSATION_MESSAGE_TYPE_NOTE]: PlainMessage,
+  [CONVERSATION_MESSAGE_TYPE_NOTE]: PrivateNote,
   [CONVERSATION_TYPE_FACEBOOK_MESSAGE_HEADER]: PlainMessage,
   [CONVERSATION_TYPE_INSTAGRAM_MESSAGE_HEADER]: PlainMessage,
   [CONVERSATION_TYPE_FACEBOOK_POST]: PlainMessage,
   [CONVERSATION_TYPE_INSTAGRAM_POST]: PlainMessage,
   [CONVERSATION_MESSAGE_TYPE_CALL]: PlainMessage,
-  [CONVERSATION_MESSAGE_TYPE_DRAFT]: PlainMessage,
+  [CONVERSATION_MESSAGE_TYPE_DRAFT]: DraftMessage,
   [CONVERSATION_TYPE_LOG_A_CALL]: PlainMessage,
   [CONVERSATION_MESSAGE_TYPE_FORWARD]: PlainMessage,
 };
