@@ -1,7 +1,7 @@
 import { ConversationScreen } from "@/conversation/ConversationScreen";
 import type { HomeRoutes } from "@/foundation/navigation/routes";
 import { MediaViewer } from "@/timeline/media/MediaViewer";
-import { createHomeStack } from "./homeStack";
+import { conversationOptions, createHomeStack } from "./homeStack";
 import { useHandleDeepLink } from "./links/useHandleDeepLink";
 import {
   useNotificationEventHandlers,
@@ -30,7 +30,11 @@ export function InboxStack() {
     <>
       <Stack.Navigator initialRouteName="Home" screenOptions={{ headerShown: false }}>
         <Stack.Screen name="Home" component={TabStack} />
-        <Stack.Screen name="Conversation" getComponent={() => ConversationScreen} />
+        <Stack.Screen
+          name="Conversation"
+          getComponent={() => ConversationScreen}
+          options={conversationOptions}
+        />
         <Stack.Screen name="CustomerProfile" component={PlaceholderModal} />
       </Stack.Navigator>
       <MediaViewer />

@@ -2,5 +2,5 @@ import { createNativeStackNavigator } from "@react-navigation/native-stack";
 
 export const createHomeStack = createNativeStackNavigator;
 
-/** Since iOS 26 a swipe to the right goes back wherever it begins, unless the screen says no. */
-export const swipeBackFromEdgeOnly = { fullScreenGestureEnabled: false };
+/** A swipe on a message answers it. Since iOS 26 it would go back, as one from the edge does. */
+export const conversationOptions = { fullScreenGestureEnabled: false };

@@ -1,5 +1,5 @@
 import { createContext, type ReactNode, use, useState } from "react";
-import { Platform } from "react-native";
+import { Platform, StyleSheet, View } from "react-native";
 import { triggerHapticFeedback } from "@/foundation/constants";
 import type { ChatItem, QuotedMessage } from "@/foundation/records/message";
 import { AbilityContext } from "@/services/abilities/AbilityContext";
@@ -104,7 +104,10 @@ export function RowActionsProvider({
   const item = chosen && messages.find(({ _id }) => _id === chosen.id);
   return (
     <Actions value={actions}>
-      {children}
+      {/* A browser takes the end of a long press for a click on the sheet that it has opened. */}
+      <View onTouchEnd={(event) => chosen?.sheet && event.preventDefault()} style={styles.fill}>
+        {children}
+      </View>
       {item && (
         <Sheets item={item} open={chosen.sheet} onClose={() => setChosen({ id: item._id })} />
       )}
@@ -133,3 +136,5 @@ function Sheets({ item, open, onClose }: SheetsProps) {
     </>
   );
 }
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });
