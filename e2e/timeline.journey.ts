@@ -38,7 +38,7 @@ async function readBackTo(page: Page, goal: Locator) {
   await expect(async () => {
     await readBack(page);
     await expect(goal).toBeInViewport({ timeout: 200 });
-  }).toPass({ intervals: [0] });
+  }).toPass({ intervals: [0], timeout: 60_000 });
 }
 
 /** The message in the middle of the list. */

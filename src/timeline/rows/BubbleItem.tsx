@@ -21,7 +21,13 @@ export function BubbleItem({ currentMessage }: { currentMessage: ChatItem }) {
   const reactions = reactionsOf(currentMessage);
   const onLongPressMessage = () => actions.onLongPressMessage(currentMessage);
   return (
-    <SwipeToReply isAgents={isAgents} onReply={() => actions.executeInlineReply(currentMessage)}>
+    <SwipeToReply
+      onReply={() => actions.executeInlineReply(currentMessage)}
+      style={[
+        isAgents ? styles.agent : styles.customer,
+        otherDetails?.htmlValue ? styles.mail : styles.chat,
+      ]}
+    >
       {/* The row is reused: the key keeps one message's failure or open viewer from the next. */}
       <ErrorBoundary key={_id}>
         <Pressable
@@ -78,6 +84,10 @@ function RepliedTo({ sender, msg = "", onPress }: RepliedMessage & { onPress: ()
 }
 
 const styles = StyleSheet.create({
+  agent: { alignSelf: "flex-end" },
+  customer: { alignSelf: "flex-start" },
+  chat: { maxWidth: "88%" },
+  mail: { maxWidth: "96%" },
   message: { cursor: "auto", outlineStyle: "solid", outlineWidth: 0 },
   left: { alignItems: "flex-start" },
   right: { alignItems: "flex-end" },

@@ -12,6 +12,7 @@ import { quoteOf } from "../quotes";
 import { ReactionsSheet } from "../reactions/ReactionsSheet";
 import { setReaction, withReaction } from "../reactions/reactionChanges";
 import { MessageActions } from "./MessageActions";
+import { ReplySwipes } from "./SwipeToReply";
 
 /** What the timeline asks of the screen. Each stays the same function, or every row is drawn again. */
 export interface TimelineChanges {
@@ -106,7 +107,7 @@ export function RowActionsProvider({
     <Actions value={actions}>
       {/* A browser takes the end of a long press for a click on the sheet that it has opened. */}
       <View onTouchEnd={(event) => chosen?.sheet && event.preventDefault()} style={styles.fill}>
-        {children}
+        <ReplySwipes>{children}</ReplySwipes>
       </View>
       {item && (
         <Sheets item={item} open={chosen.sheet} onClose={() => setChosen({ id: item._id })} />
