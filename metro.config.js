@@ -15,6 +15,10 @@ config.resolver.resolveRequest = (context, name, platform) => {
       `This build lacks settings: ${missing.join(", ")}. See src/foundation/settings.ts.`,
     );
   }
+  const isOfList = context.originModulePath.endsWith("RecyclerView.js");
+  if (platform === "web" && isOfList && name === "./utils/measureLayout") {
+    return { type: "sourceFile", filePath: require.resolve("./src/platform/listMeasures.web.ts") };
+  }
   // `npm run bench` measures the app against a bare page in its place.
   const bare = process.env.BARE_PAGE;
   const target = bare && name === "./src/app/App" ? `./bench/${bare}` : name;

@@ -74,7 +74,7 @@ async function openingTimes() {
 
 /** With the whole history in the first page. */
 async function scrollBack(slow: SlowPage, length: number): Promise<number> {
-  await slow.page.route("**/helpdesk-agent/**", (route) => {
+  await slow.page.route("**/helpdesk-agent", (route) => {
     const postData = route
       .request()
       .postData()

@@ -67,7 +67,7 @@ async function watchPlace(target: Locator): Promise<() => Promise<number>> {
 /** Holds the requests for pages back until they are let through. */
 async function holdPages(page: Page): Promise<() => void> {
   const { promise, resolve } = Promise.withResolvers<void>();
-  await page.route("**/helpdesk-agent/**", async (route) => {
+  await page.route("**/helpdesk-agent", async (route) => {
     if (route.request().postData()?.includes(PAGE)) await promise;
     await route.continue();
   });
@@ -168,6 +168,7 @@ test("what arrives shows at the newest end, and moves nothing further up", async
   await expect(text(page, "I have found")).toBeAttached();
   commands.customerWrites({ conversationId, text: "It was under the mat. ".repeat(9) });
   await expect(button(page, "New messages")).toBeVisible();
+  await expect(text(page, "I have found")).toBeHidden();
   commands.colleagueWrites({ conversationId, text: "<p>No refund then.</p>", mentions: [] });
   commands.colleagueOpens({ conversationId });
   await expect(text(page, "is viewing")).toBeVisible();

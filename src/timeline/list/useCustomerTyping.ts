@@ -1,5 +1,7 @@
 import { useEffect, useState } from "react";
 import { useStore } from "react-redux";
+import { MESSAGE_FROM_CUSTOMER } from "@/foundation/constants";
+import { useLiveEvents } from "@/store/live/liveEvents";
 import type { RootState } from "@/store/store";
 
 const SETTLE_MS = 1000;
@@ -9,6 +11,17 @@ const CLEAR_MS = 25_000;
 export function useCustomerTyping(conversationId: string) {
   const store = useStore<RootState>();
   const [text, setText] = useState("");
+  // Each message that the customer sends empties the box.
+  const [lastSent, setLastSent] = useState("");
+  useLiveEvents({
+    conversation_new_message_added: (message) => {
+      if (message.conversationId !== conversationId) return;
+      if (message.senderType !== MESSAGE_FROM_CUSTOMER) return;
+      setText("");
+      setLastSent(message.id);
+    },
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what still waits was typed before that message
   useEffect(() => {
     // The last event from before may be hours old.
     let seen = store.getState().customerTyping.currentEvent;
@@ -28,6 +41,6 @@ export function useCustomerTyping(conversationId: string) {
       unsubscribe();
       clearTimeout(timer);
     };
-  }, [store, conversationId]);
+  }, [store, conversationId, lastSent]);
   return { isTyping: text !== "", text };
 }
