@@ -1,0 +1,287 @@
+import { afterEach, expect, test, vi } from "vitest";
+import {
+  asked,
+  open,
+  savedDraft,
+  store,
+  told,
+  type,
+} from "@/conversation/sending/demoConversation";
+import { demo } from "@/store/live/demoSession";
+import type { ComposerHost } from "./composerHost";
+import type { RichTextEditorHandle } from "./editor/RichTextEditor";
+import type { EmbedPayload } from "./embedPayload";
+
+const showAlert = vi.fn();
+vi.doMock("@/platform/alert", () => ({ showAlert }));
+const { setSpecialKeyData } = await import("@/store/conversations/conversationsSlice");
+const { Composer } = await import("./composer");
+const { insertInComposer } = await import("./embedPayload");
+const { Insertions } = await import("./insertions");
+const { Sender } = await import("./sender");
+
+const MAY = { isSendMessageAllowed: true };
+const endings: (() => void)[] = [];
+afterEach(() => {
+  for (const end of endings.splice(0)) end();
+  vi.useRealTimers();
+});
+
+/** A composer with a host that follows it, and a page of one line that reports a moment later. */
+function compose(conversationDetails = open().get().conversationDetails, more = {}) {
+  const change = (fields: Partial<ComposerHost>) =>
+    composer.follow({ ...composer.host, ...fields });
+  const calls = { sendConversationMessage: vi.fn(async () => {}), openPopover: vi.fn() };
+  const host = {
+    ...calls,
+    conversationDetails,
+    currentChannel: "email",
+    isPrivate: false,
+    setCurrentChannel: (currentChannel: string) => change({ currentChannel }),
+    setPrivateNote: () => change({ isPrivate: true }),
+    resetPrivateNote: () => change({ isPrivate: false }),
+    ...Object.fromEntries(
+      ["closePopover", "setisFocused", "setholdKeyboardHeight", "setactiveActionType"].map(
+        (name) => [name, vi.fn()],
+      ),
+    ),
+    ...more,
+  } as unknown as ComposerHost;
+  const composer = new Composer(host, store);
+  const insertions = new Insertions(composer);
+  const sender = new Sender(composer, insertions);
+
+  let text = "";
+  function splice(index: number, length: number, insert: string, source: "api" | "user" = "api") {
+    const oldDelta = { ops: [{ insert: `${text}\n` }] };
+    const ops = [{ retain: index }, { insert }, { delete: length }];
+    const delta = { ops: ops.filter((operation) => Object.values(operation)[0]) };
+    text = text.slice(0, index) + insert + text.slice(index + length);
+    const html = text;
+    queueMicrotask(() => {
+      composer.onEditorChange({ eventName: "text-change", args: [delta, oldDelta, source] });
+      insertions.onTextChange({ delta, oldDelta, source });
+      composer.onHtmlChange({ html });
+    });
+  }
+  const page: Partial<RichTextEditorHandle> = {
+    getHtml: async () => text,
+    setText: (given) => splice(0, text.length, given),
+    deleteText: (index, length) => splice(index, length, ""),
+    insertText: (index, given) => splice(index, 0, given),
+    insertEmbed: (index) => splice(index, 0, "◆"),
+    dangerouslyPasteHTML: (index, html) => splice(index, 0, html.replace("<p><br></p>", "¶")),
+  };
+  composer.page.current = new Proxy(page as RichTextEditorHandle, {
+    get: (known, name) => Reflect.get(known, name) ?? (() => {}),
+  });
+
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
+  endings.push(composer.open(), store.subscribe(insertions.onStoreChange));
+  composer.follow(composer.host);
+  const pageSpeaks = () => composer.onDimensionsChange({ width: 1, height: 1, contentHeight: 47 });
+  const press = (keys: string) => {
+    for (const key of keys) splice(text.length, 0, key, "user");
+  };
+  return {
+    ...{ composer, insertions, sender, change, pageSpeaks, press, ...calls },
+    id: conversationDetails.id,
+    text: () => text,
+    write: async (keys: string) => press(keys),
+    insert: async (payload: EmbedPayload) =>
+      void store.dispatch(insertInComposer(conversationDetails.id, payload)),
+  };
+}
+
+function ready(...given: Parameters<typeof compose>) {
+  const desk = compose(...given);
+  desk.pageSpeaks();
+  vi.advanceTimersByTime(500);
+  vi.useRealTimers();
+  return desk;
+}
+
+function withDraft(...draft: [string, Parameters<typeof type>[2]?]) {
+  const record = open().get().conversationDetails;
+  type(record.id, ...draft);
+  return record;
+}
+
+test("a draft waits for the page and for half a second, and nothing overwrites it meanwhile", async () => {
+  const desk = compose(withDraft("Stored", { isInstaClose: true }));
+  desk.composer.set({ cc: ["ben@demo.test"] });
+  expect(savedDraft(desk.id)).toMatchObject({ htmlValue: "Stored", isInstaClose: true });
+
+  desk.pageSpeaks();
+  await desk.write("new");
+  await desk.sender.sendMessage(MAY);
+  expect(desk.sendConversationMessage).not.toHaveBeenCalled();
+  expect([desk.text(), savedDraft(desk.id)?.htmlValue]).toEqual(["new", "Storednew"]);
+
+  vi.advanceTimersByTime(500);
+  expect(desk.text()).toBe("Stored¶new");
+});
+
+test("a slow page gets the draft when it speaks, and so does one that the system has ended", async () => {
+  const desk = compose(withDraft("Stored"));
+  vi.advanceTimersByTime(5000);
+  expect(desk.text()).toBe("");
+  desk.pageSpeaks();
+  await desk.write("!");
+
+  const paste = vi.fn();
+  desk.composer.onPageEnded();
+  Object.assign(desk.composer.page.current ?? {}, { dangerouslyPasteHTML: paste });
+  desk.pageSpeaks();
+  expect(paste.mock.calls).toEqual([[0, "Stored!"]]);
+});
+
+const file = { uri: "file:///a", name: "a", type: "image/png" };
+
+test.each([
+  ["Text", { isPrivate: true, currentChannel: "note" }, "note", true],
+  ["", { isPrivate: true, currentChannel: "note", attatchments: [file] }, "note", true],
+  ["", { isPrivate: true, currentChannel: "note" }, "email", false],
+  ["Text", { isPrivate: false, currentChannel: "note" }, "email", false],
+  ["Text", { currentChannel: "forward_conversation" }, "forward_conversation", false],
+])("the draft “%s” with %j opens on %s", (html, saved, currentChannel, isPrivate) => {
+  expect(ready(withDraft(html, saved)).composer.host).toMatchObject({ currentChannel, isPrivate });
+});
+
+test("whoever ends a note brings the reply's channel back", () => {
+  const { composer, id } = ready();
+  composer.host.setCurrentChannel("messenger");
+  composer.host.setPrivateNote();
+  expect(savedDraft(id)).toMatchObject({ currentChannel: "note", isPrivate: true });
+  composer.host.resetPrivateNote();
+  expect(savedDraft(id)).toMatchObject({ currentChannel: "messenger", isPrivate: false });
+});
+
+test("the copies follow the last message, but the same ones again leave the agent's alone", () => {
+  const copies = (...ccEmails: string[]) => ({ lastMessageEmails: { ccEmails, bccEmails: [] } });
+  const { composer, change } = ready(undefined, copies("a@b.test", "a@b.test"));
+  expect(composer.get().cc).toEqual(["a@b.test"]);
+  composer.set({ cc: ["own@b.test"] });
+  change(copies("a@b.test", "a@b.test"));
+  expect(composer.get().cc).toEqual(["own@b.test"]);
+  change(copies("new@b.test"));
+  expect(composer.get().cc).toEqual(["new@b.test"]);
+});
+
+const activeKey = () => JSON.parse(store.getState().conversations.specialKeyData || "null");
+
+test.each<[string, EmbedPayload, string]>([
+  ["Hi %first", { embedType: "text", value: "Yuki" }, "Hi Yuki"],
+  ["Hi @be", { embedType: "mention", id: "agent-ben", label: "Ben", type: "user" }, "Hi ◆ "],
+  ["Bye /clo", { embedType: "/close" }, "Bye "],
+  ["So #th", { embedType: "macro", value: [{ embedType: "text", value: "Thanks" }] }, "So Thanks"],
+  [
+    "and / or",
+    { embedType: "draft", value: [{ embedType: "text", value: "Old" }] },
+    "Old¶and / or",
+  ],
+])("“%s” and %j give “%s”", async (typed, payload, text) => {
+  const desk = ready();
+  await desk.write(typed);
+  expect(activeKey()).toMatchObject({ isKeyActive: true });
+  await desk.insert(payload);
+  expect(desk.text()).toBe(text);
+  expect([activeKey(), store.getState().conversations.embedData]).toEqual([null, ""]);
+  expect(desk.composer.host.isPrivate).toBe(payload.embedType === "mention");
+});
+
+test("a quick action is chosen in two steps", async () => {
+  const desk = ready();
+  await desk.write("Done /pri");
+  await desk.insert({ embedType: "clearsearch" });
+  await desk.write("hi");
+  expect([desk.text(), activeKey().searchQuery]).toEqual(["Done /hi", "hi"]);
+  await desk.insert({ embedType: "/priority", value: "high" });
+  expect(desk.text()).toBe("Done ");
+  expect(savedDraft(desk.id)?.changeInstaPriority).toEqual({ isActive: true, value: "high" });
+  expect(desk.openPopover).toHaveBeenCalledTimes(1);
+});
+
+test("neither a closed popover nor the macro button deletes anything", async () => {
+  const desk = ready();
+  await desk.write("50 % off");
+  store.dispatch(setSpecialKeyData(""));
+  await desk.insert({ embedType: "text", value: "!" });
+  desk.composer.selection = { index: 3, length: 0 };
+  desk.insertions.openMacrosPopover();
+  await desk.insert({ embedType: "macro", value: [{ embedType: "text", value: "or 60 " }] });
+  expect(desk.text()).toBe("50 or 60 % off!");
+});
+
+test("a payload goes to its own conversation only, and is in the draft before the page is there", async () => {
+  const other = ready();
+  const desk = compose();
+  await desk.insert({ embedType: "draft", value: [{ embedType: "text", value: "Back" }] });
+  expect([other.text(), savedDraft(desk.id)?.htmlValue]).toEqual(["", "Back"]);
+});
+
+test("Send takes the last key, sends once, and leaves no draft of it", async () => {
+  const desk = ready(undefined, { currentChannel: "forward_conversation" });
+  desk.sender.commitTo("boss@shop.test");
+  desk.composer.set({ attatchments: [file], cc: ["ben@demo.test"] });
+  desk.press('<b data-mention-id="agent-ben">');
+  await Promise.all([desk.sender.sendMessage(MAY), desk.sender.sendMessage(MAY)]);
+  await desk.sender.sendMessage(MAY);
+  expect(desk.sendConversationMessage.mock.calls).toMatchObject([
+    [
+      { attachments: [file], forwardToEmail: "boss@shop.test" },
+      { mentions: [{ id: "agent-ben" }] },
+    ],
+  ]);
+  expect(savedDraft(desk.id)).toMatchObject({
+    htmlValue: "",
+    attatchments: [],
+    cc: ["ben@demo.test"],
+  });
+});
+
+test("the checks come in their order, and a refused reply stays", async () => {
+  const stale = { type: "whatsapp", lastUserMessageTime: 1, lastMessageTime: 1 };
+  const desk = ready(open(stale).get().conversationDetails, { currentChannel: "whatsapp" });
+  const refusal = async () => {
+    showAlert.mockClear();
+    await desk.sender.sendMessage({ ownerEmail: "ann@demo.test" });
+    return showAlert.mock.lastCall?.join(" ") ?? told().at(-1);
+  };
+  await desk.write("vm-error-property");
+  expect(await refusal()).toMatch(/^Oops! /);
+  desk.change({ conversationDetails: { id: desk.id, type: "email" }, currentChannel: "email" });
+  expect(await refusal()).toMatch(/^Properties highlighted in red/);
+  desk.composer.page.current?.setText("Hello");
+  expect(await refusal()).toMatch(/private notes\. Please contact admin ann@demo\.test to/);
+  expect(desk.sendConversationMessage).not.toHaveBeenCalled();
+
+  desk.composer.host.setPrivateNote();
+  await refusal();
+  expect(desk.sendConversationMessage.mock.calls).toMatchObject([[{ mediaValue: "Hello" }, {}]]);
+});
+
+test("a mail waits for its new address and subject, and stays where they did not arrive", async () => {
+  const desk = ready();
+  await desk.write("Hello");
+  demo.commands.fault({ operation: "updateConversationProperty", status: 500 });
+  desk.sender.commitTo("new@example.com");
+  await desk.sender.sendMessage(MAY);
+  expect(desk.sendConversationMessage).not.toHaveBeenCalled();
+  expect([desk.text(), told().length]).toEqual(["Hello", 1]);
+
+  desk.sender.commitTo("new@example.com");
+  desk.composer.set({ subject: "Your refund" });
+  await desk.sender.sendMessage(MAY);
+  expect(asked("updateConversationProperty")).toHaveLength(2);
+  expect(asked("updateSubject")).toEqual([{ id: desk.id, subject: "Your refund" }]);
+  expect(desk.sendConversationMessage).toHaveBeenCalledTimes(1);
+});
+
+test("colleagues hear that the agent types, until the reply is sent", async () => {
+  const desk = ready();
+  await desk.write("Hi");
+  await desk.sender.sendMessage(MAY);
+  const heard = () => asked("operator_typing").filter((event) => event.conversationId === desk.id);
+  await expect.poll(() => heard().map(({ isTyping }) => isTyping)).toEqual([true, true, false]);
+});
