@@ -27,7 +27,14 @@ export function App() {
 
     // A phone may end an app in the background at any moment.
     const leaving = AppState.addEventListener("change", () => persistor.flush());
-    return () => leaving.remove();
+    // There its timers stand still, and the editor may yet report the last key.
+    const stopWriting = store.subscribe(() => {
+      if (AppState.currentState === "background") persistor.flush();
+    });
+    return () => {
+      leaving.remove();
+      stopWriting();
+    };
   }, []);
   return (
     <ReportingBoundary>

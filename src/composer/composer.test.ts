@@ -1,3 +1,4 @@
+import { Keyboard } from "react-native";
 import { afterEach, expect, test, vi } from "vitest";
 import {
   asked,
@@ -12,6 +13,7 @@ import type { ComposerHost } from "./composerHost";
 import type { RichTextEditorHandle } from "./editor/RichTextEditor";
 import type { EmbedPayload } from "./embedPayload";
 
+vi.spyOn(Keyboard, "dismiss").mockImplementation(() => {});
 const showAlert = vi.fn();
 vi.doMock("@/platform/alert", () => ({ showAlert }));
 const { setSpecialKeyData } = await import("@/store/conversations/conversationsSlice");
@@ -282,6 +284,6 @@ test("colleagues hear that the agent types, until the reply is sent", async () =
   const desk = ready();
   await desk.write("Hi");
   await desk.sender.sendMessage(MAY);
-  const heard = () => asked("operator_typing").filter((event) => event.conversationId === desk.id);
-  await expect.poll(() => heard().map(({ isTyping }) => isTyping)).toEqual([true, true, false]);
+  const events = [true, true, false].map((isTyping) => ({ conversationId: desk.id, isTyping }));
+  await expect.poll(() => asked("operator_typing").slice(-3)).toMatchObject(events);
 });

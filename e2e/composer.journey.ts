@@ -1,0 +1,172 @@
+import type { Page } from "@playwright/test";
+import type { AppServer } from "../scripts/appServer";
+import { tab as button, expect, signIn, test } from "./workspace";
+
+const editor = (page: Page) => page.frameLocator('[title="Message editor"]').getByRole("textbox");
+const editorHeight = async (page: Page) =>
+  (await page.getByTitle("Message editor").boundingBox())?.height;
+
+/** An open mail, which a word of its customer has brought to the top of the inbox. */
+function newestMail({ demo }: AppServer) {
+  const [workspace] = demo.state.workspaces;
+  const mail = [...workspace.conversations.values()].find(
+    ({ type, status, isItYotpo }) => type === "email" && status === "OPEN" && !isItYotpo,
+  );
+  if (!mail) throw new Error("There is no open mail");
+  demo.commands.customerWrites({ conversationId: mail.id, text: "Any news for me?" });
+  const known = workspace.messagesOf(mail.id).length;
+  const added = () => workspace.messagesOf(mail.id).slice(known);
+  return { replies: () => added().filter(({ senderType }) => senderType === "operator") };
+}
+
+async function openMail(page: Page) {
+  await page.getByTestId("conversation-row").filter({ hasText: "Any news for me?" }).click();
+  await editor(page).waitFor();
+}
+
+async function startWriting(page: Page, app: AppServer) {
+  const mail = newestMail(app);
+  await page.goto("/");
+  await signIn(page);
+  await openMail(page);
+  await expect(button(page, "Send")).toBeHidden();
+  await editor(page).click();
+  await expect(button(page, "Send")).toBeVisible();
+  return mail;
+}
+
+const hasKeyboard = (page: Page) =>
+  expect.poll(() => page.evaluate(() => document.activeElement?.tagName)).toBe("IFRAME");
+
+async function attach(page: Page, ...names: string[]) {
+  await button(page, "Add to message").click();
+  const chooser = page.waitForEvent("filechooser");
+  await button(page, "Add file").click();
+  const files = names.map((name) => ({ name, mimeType: "text/plain", buffer: Buffer.from(name) }));
+  await (await chooser).setFiles(files);
+  await expect(page.getByRole("dialog")).toHaveCount(0);
+}
+
+test("a mail is answered with bold text, a link and two files", async ({ page, app }) => {
+  const { replies } = await startWriting(page, app);
+  await page.keyboard.type("It has left. Follow it here");
+  await button(page, "Format").click();
+  for (const _ of "here") await page.keyboard.press("Shift+ArrowLeft");
+  await button(page, "Bold").click();
+  await expect(editor(page).locator("strong")).toHaveText("here");
+
+  for (const _ of "it ") await page.keyboard.press("Shift+ArrowLeft");
+  await button(page, "Link").click();
+  await expect(page.getByPlaceholder("Name")).toHaveValue(/here$/);
+  await page.getByPlaceholder("Link").fill("tidewick.test/track");
+  await button(page, "Insert").click();
+  await expect(page.getByRole("dialog")).toHaveCount(0);
+  await hasKeyboard(page);
+  await page.getByRole("toolbar").getByRole("button", { name: "Close" }).click();
+
+  await attach(page, "label.txt", "wrong.txt", "invoice.txt");
+  await button(page, "Remove wrong.txt").click();
+  await button(page, "Send").click();
+
+  await expect.poll(replies).toHaveLength(1);
+  const [{ mediaValue, attachments = [] } = {}] = replies();
+  expect(mediaValue).toMatch(/^<p style="margin: 0px;">It has left\. Follow /);
+  expect(mediaValue).toMatch(/<a href="http:\/\/tidewick\.test\/track"[^>]*>.*here/);
+  expect(mediaValue).toMatch(/<strong>(<a[^>]*>)?here</);
+  const stored = attachments.map((key) => app.demo.state.files.get(`data/${key}`)?.content ?? "");
+  expect(stored.map((content) => Buffer.from(content).toString())).toEqual([
+    "label.txt",
+    "invoice.txt",
+  ]);
+  await expect(editor(page)).toHaveText("");
+  await expect(button(page, "Remove label.txt")).toBeHidden();
+});
+
+test("a note that was typed when the app was killed is there again", async ({ page, app }) => {
+  const { replies } = await startWriting(page, app);
+  await page.getByRole("button", { name: /^Reply via/ }).click();
+  await page.getByRole("radio", { name: "Private Note" }).click();
+  await page.keyboard.type("Ask the warehouse\n\nfirst,\nthen\nrefund");
+  await expect.poll(() => page.evaluate(() => localStorage.getItem("root"))).toContain("refund<");
+
+  // A crash: the page gets no word of its end.
+  const crashed = page.waitForEvent("crash");
+  page.goto("chrome://crash").catch(() => {});
+  await crashed;
+  const again = await page.context().newPage();
+  await again.goto("/");
+  await openMail(again);
+  await expect(editor(again).locator("p")).toHaveText([
+    "Ask the warehouse",
+    "",
+    "first,",
+    "then",
+    "refund",
+  ]);
+  await expect(editor(again)).toHaveAttribute("contenteditable", "true");
+  await expect(editor(again)).not.toBeFocused();
+  expect(await editorHeight(again)).toBe(50);
+
+  await editor(again).click();
+  await expect(button(again, "Reply via Private Note")).toBeVisible();
+  expect(replies()).toEqual([]);
+});
+
+test("the editor grows with its text, and a double tap sends all of it once", async ({
+  page,
+  app,
+}) => {
+  const { replies } = await startWriting(page, app);
+  await page.keyboard.type("\n".repeat(9));
+  await expect.poll(() => editorHeight(page)).toBe(180);
+  await button(page, "Send").click();
+
+  await page.keyboard.type("50 % off, and / or ");
+  // A word that the keyboard has not finished.
+  const keyboard = await page.context().newCDPSession(page);
+  await keyboard.send("Input.imeSetComposition", {
+    text: "gifts",
+    selectionStart: 5,
+    selectionEnd: 5,
+  });
+  await button(page, "Send").dblclick();
+  await expect.poll(() => editorHeight(page)).toBe(50);
+  await page.keyboard.type("Bye");
+  await button(page, "Send").click();
+  await expect
+    .poll(() => replies().map(({ plainText }) => plainText))
+    .toEqual(["50 % off, and / or gifts", "Bye"]);
+
+  await page.getByRole("log").click({ position: { x: 5, y: 5 } });
+  await expect(button(page, "Send")).toBeHidden();
+});
+
+test("addresses that are still being typed go with the mail", async ({ page, app }) => {
+  const { replies } = await startWriting(page, app);
+  await page.keyboard.type("For your records");
+  await button(page, "Expand composer").click();
+  await page.getByLabel("To", { exact: true }).fill("office@example.com");
+  await page.getByLabel("Cc", { exact: true }).fill("ben");
+  await button(page, "Send").click();
+  await expect(page.getByText("Please enter a valid email")).toBeVisible();
+
+  await page.getByLabel("Cc", { exact: true }).fill("ben@demo.test");
+  await button(page, "Send").click();
+  await expect
+    .poll(replies)
+    .toMatchObject([{ actualToEmails: ["office@example.com"], ccEmails: ["ben@demo.test"] }]);
+  await expect(page.getByLabel("Subject")).toBeHidden();
+});
+
+test("the agent goes on writing behind a “#” for which no macro was chosen", async ({
+  page,
+  app,
+}) => {
+  await startWriting(page, app);
+  await page.keyboard.type("Order #");
+  await page.getByRole("dialog").getByRole("button", { name: "Close" }).click();
+  await expect(page.getByRole("dialog")).toHaveCount(0);
+  await hasKeyboard(page);
+  await page.keyboard.type("1042");
+  await expect(editor(page)).toHaveText("Order #1042");
+});
