@@ -55,9 +55,10 @@ test("a mail is answered with bold text, a link and two files", async ({ page, a
   await button(page, "Bold").click();
   await expect(editor(page).locator("strong")).toHaveText("here");
 
-  for (const _ of "it ") await page.keyboard.press("Shift+ArrowLeft");
+  await page.keyboard.press("End");
+  for (const _ of "it here") await page.keyboard.press("Shift+ArrowLeft");
   await button(page, "Link").click();
-  await expect(page.getByPlaceholder("Name")).toHaveValue(/here$/);
+  await expect(page.getByPlaceholder("Name")).toHaveValue("it here");
   await page.getByPlaceholder("Link").fill("tidewick.test/track");
   await button(page, "Insert").click();
   await expect(page.getByRole("dialog")).toHaveCount(0);
@@ -70,9 +71,10 @@ test("a mail is answered with bold text, a link and two files", async ({ page, a
 
   await expect.poll(replies).toHaveLength(1);
   const [{ mediaValue, attachments = [] } = {}] = replies();
-  expect(mediaValue).toMatch(/^<p style="margin: 0px;">It has left\. Follow /);
-  expect(mediaValue).toMatch(/<a href="http:\/\/tidewick\.test\/track"[^>]*>.*here/);
-  expect(mediaValue).toMatch(/<strong>(<a[^>]*>)?here</);
+  const link = '<a href="http://tidewick.test/track" target="_blank" spellcheck="false">';
+  expect(mediaValue).toBe(
+    `<p style="margin: 0px;">It has left. Follow ${link}it <strong>here</strong></a></p>`,
+  );
   const stored = attachments.map((key) => app.demo.state.files.get(`data/${key}`)?.content ?? "");
   expect(stored.map((content) => Buffer.from(content).toString())).toEqual([
     "label.txt",
@@ -134,7 +136,7 @@ test("the editor grows with its text, and a double tap sends all of it once", as
   await page.keyboard.type("Bye");
   await button(page, "Send").click();
   await expect
-    .poll(() => replies().map(({ plainText }) => plainText))
+    .poll(() => replies().map(({ mediaValue }) => mediaValue?.replace(/<[^>]*>/g, "")))
     .toEqual(["50 % off, and / or gifts", "Bye"]);
 
   await page.getByRole("log").click({ position: { x: 5, y: 5 } });

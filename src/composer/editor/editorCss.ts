@@ -61,6 +61,8 @@ export function editor_css({
       font: 400 16px system-ui, -apple-system, "Segoe UI", Roboto, Helvetica, Arial, sans-serif;
       color: black;
     }
+    /* What scrolls can take the focus, even while it is read-only. */
+    .ql-disabled .ql-editor { overflow: hidden; }
     .ql-container.ql-snow { border: none; }
     .ql-editor.ql-blank::before { color: ${placeholderColor}; font-style: normal; }
     ${fonts.map(({ css }) => css).join("\n")}

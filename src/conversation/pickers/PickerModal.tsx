@@ -2,7 +2,7 @@ import type { ReactNode } from "react";
 import { KeyboardAvoidingView, Modal, StyleSheet } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 import { colors } from "@/foundation/theme/tokens";
-import { useCountedOverlay } from "@/foundation/ui/overlays";
+import { OverlayMark } from "@/foundation/ui/overlays";
 import { ToastHost } from "@/foundation/ui/ToastHost";
 
 interface PickerModalProps {
@@ -15,7 +15,6 @@ interface PickerModalProps {
 /** Lays a picker over the whole window, clear of the keyboard. */
 export function PickerModal({ isOpen, onClose, children }: PickerModalProps) {
   const { top, bottom } = useSafeAreaInsets();
-  useCountedOverlay(isOpen);
   return (
     <Modal
       visible={isOpen}
@@ -32,6 +31,7 @@ export function PickerModal({ isOpen, onClose, children }: PickerModalProps) {
         {isOpen && children}
       </KeyboardAvoidingView>
       {isOpen && <ToastHost inOverlay />}
+      <OverlayMark />
     </Modal>
   );
 }

@@ -12,7 +12,7 @@ import { GestureHandlerRootView } from "react-native-gesture-handler";
 import Animated from "react-native-reanimated";
 import { FullWindowOverlay } from "react-native-screens";
 import { colors } from "../theme/tokens";
-import { useCountedOverlay } from "./overlays";
+import { OverlayMark } from "./overlays";
 import { ToastHost } from "./ToastHost";
 
 const FADE_MS = 180;
@@ -41,7 +41,6 @@ interface OverlayProps {
 /** Dims the screen and lays its children over everything but the toasts. */
 export function Overlay({ isOpen, onClose, align, children }: OverlayProps) {
   const isPresent = useIsPresent(isOpen);
-  useCountedOverlay(isPresent);
   if (!isPresent) return null;
 
   const fade = {
@@ -58,6 +57,7 @@ export function Overlay({ isOpen, onClose, align, children }: OverlayProps) {
         <AboveKeyboard align={align}>{children}</AboveKeyboard>
       </Animated.View>
       {isOpen && <ToastHost inOverlay />}
+      <OverlayMark />
     </GestureHandlerRootView>
   );
 

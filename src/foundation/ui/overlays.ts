@@ -3,10 +3,9 @@ import { useEffect } from "react";
 let present = 0;
 const waiting = new Set<() => void>();
 
-/** Counts a layer over the screen for as long as it is there. */
-export function useCountedOverlay(isPresent: boolean): void {
+/** Stands in a layer over the screen, which is counted for as long as it is there. */
+export function OverlayMark(): null {
   useEffect(() => {
-    if (!isPresent) return;
     present += 1;
     return () => {
       present -= 1;
@@ -15,7 +14,8 @@ export function useCountedOverlay(isPresent: boolean): void {
       waiting.clear();
       for (const task of tasks) task();
     };
-  }, [isPresent]);
+  }, []);
+  return null;
 }
 
 /** For what an overlay would undo, even while it fades: it holds the focus until it has gone. */
