@@ -73,7 +73,7 @@ test("a mail is answered with bold text, a link and two files", async ({ page, a
   const [{ mediaValue, attachments = [] } = {}] = replies();
   const link = '<a href="http://tidewick.test/track" target="_blank" spellcheck="false">';
   expect(mediaValue).toBe(
-    `<p style="margin: 0px;">It has left. Follow ${link}it <strong>here</strong></a></p>`,
+    `<p style="margin: 0px;">It has left. Follow ${link}it </a><strong>${link}here</a></strong></p>`,
   );
   const stored = attachments.map((key) => app.demo.state.files.get(`data/${key}`)?.content ?? "");
   expect(stored.map((content) => Buffer.from(content).toString())).toEqual([

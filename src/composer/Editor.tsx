@@ -28,6 +28,14 @@ const EDITOR_OPTIONS = {
   modules: { toolbar: false, clipboard: editorClipboard },
 };
 
+const PAGE_STYLES = [
+  ...customStylesRichTextEditor,
+  // Where there is room for one line, no halves of others show.
+  `@media (max-height: 50px) {
+    .ql-container { -webkit-mask-image: linear-gradient(#0000 9px, #000 13px 35px, #0000 39px); }
+  }`,
+];
+
 /** Where an agent writes a reply, a note or the first message of a conversation. Its host colours it. */
 export function Editor(host: ComposerHost) {
   const { conversationDetails, isFull } = host;
@@ -52,11 +60,15 @@ export function Editor(host: ComposerHost) {
   };
   const swipes = { onDown: isFull ? host.minimize : composer.blur, onUp: host.expand };
   return (
-    <View style={isFull && styles.fill}>
+    <View style={isFull ? styles.fill : styles.yielding}>
       <SwipeArea {...swipes} style={styles.head}>
         <EditorHead ref={head} host={host} areas={areas} composer={composer} sender={sender} />
       </SwipeArea>
-      <SwipeArea {...swipes} minVelocity={1000} style={[styles.row, isFull && styles.fill]}>
+      <SwipeArea
+        {...swipes}
+        minVelocity={1000}
+        style={[styles.row, isFull ? styles.fill : [styles.yielding, { height: host.minHeight }]]}
+      >
         {areas.plusButton && (
           <View style={styles.plus}>
             <BlurredStateIcon icon={plusIconXml} onPress={openPlusTray} />
@@ -67,10 +79,10 @@ export function Editor(host: ComposerHost) {
             key={pageKey}
             ref={page}
             container
-            style={isFull ? styles.fill : { height: host.minHeight }}
+            style={styles.fill}
             editorOptions={EDITOR_OPTIONS}
             customScript={customScriptForEditor}
-            customStyles={customStylesRichTextEditor}
+            customStyles={PAGE_STYLES}
             pageViewProps={{
               ...editorPageViewProps,
               onContentProcessDidTerminate: onPageEnded,
@@ -107,6 +119,8 @@ export function Editor(host: ComposerHost) {
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
+  // On a small phone with its keyboard up, the text gives way and Send stays in sight.
+  yielding: { flexShrink: 1 },
   // The suggestions for a recipient hang over the text.
   head: { zIndex: 1 },
   row: { flexDirection: "row" },

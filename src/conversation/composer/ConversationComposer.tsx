@@ -108,6 +108,7 @@ function resize(conversation: OpenConversation, isFull: boolean): void {
 
 const styles = StyleSheet.create({
   underTimeline: {
+    flexShrink: 1,
     borderTopWidth: StyleSheet.hairlineWidth,
     borderColor: colors.border,
     backgroundColor: colors.background,
