@@ -7,6 +7,7 @@ import {
   MEDIA_TYPE_YOTPO_AGENT_REPLY,
   YOTPO_PRIVATE_COMMENT,
 } from "@/foundation/constants";
+import { oneLine } from "@/foundation/html/plainText";
 import {
   channelOnWire,
   isCallChannel,
@@ -80,7 +81,7 @@ function messageOf(html: string, fields: ComposerFields, channel: string): Compo
     yotpoData: null,
     facebookCommentData: null,
     currentConversationChannel: channelOnWire(channel),
-    plainText: html.replace(/\r\n|\n|\r/g, " ").replace(TAG, ""),
+    plainText: oneLine(html),
     attachments: fields.attatchments,
     createdAt: Date.now() + REPLY_CLOCK_LEAD,
     ...(isCallChannel(channel) && { type: CONVERSATION_TYPE_LOG_A_CALL, callSubject: "Call log" }),

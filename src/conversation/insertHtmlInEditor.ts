@@ -1,12 +1,15 @@
 import { type EmbedElement, insertInComposer } from "@/composer/embedPayload";
 import { INSTA_ACTIONS } from "@/foundation/constants";
 import type { DraftAction, TimelineMessage } from "@/foundation/records/message";
+import { savedDrafts } from "@/store/editor/drafts";
+import { hasText } from "@/store/editor/editorContent";
 import { focusEditorAction } from "@/store/screens/editorStatesSlice";
 import type { AppDispatch } from "@/store/store";
+import type { OpenConversation } from "./openConversation";
 
 const { ASSIGN, PRIORITY, CLOSE, TAG } = INSTA_ACTIONS;
 
-export type WrittenMessage = Pick<
+type WrittenMessage = Pick<
   TimelineMessage,
   "conversationId" | "text" | "mediaValue" | "attachments" | "instaActions"
 >;
@@ -18,8 +21,13 @@ export function insertHtmlInEditor(message: WrittenMessage, dispatch: AppDispatc
   dispatch(focusEditorAction());
 }
 
+/** Before a reply is put back. With a note begun, the two together stay private until the agent decides. */
+export function leaveEmptyNote({ id, getState, set }: OpenConversation): void {
+  if (!hasText(savedDrafts(getState())[id])) set({ isPrivate: false });
+}
+
 /** A message's text, its stored files and its quick actions, as a composer takes them. */
-export function embedsOf(message: WrittenMessage): EmbedElement[] {
+function embedsOf(message: WrittenMessage): EmbedElement[] {
   const keys = (message.attachments ?? []).filter((file) => typeof file === "string");
   return [
     { embedType: "text", value: message.text || message.mediaValue || "" },

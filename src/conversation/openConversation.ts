@@ -39,8 +39,6 @@ export interface ConversationState {
   isFull: boolean;
   /** The popover of the special keys. */
   isPopoverVisible: boolean;
-  /** A message has just left the composer, which shrinks for it. */
-  isJustSent: boolean;
 
   /** The picker that lies over the screen. */
   activeActionType?: "macro" | "tag" | "assign";
@@ -95,7 +93,6 @@ export class OpenConversation {
       currentChannel: firstChannel(conversationDetails),
       isFull: false,
       isPopoverVisible: false,
-      isJustSent: false,
       closingConversation: false,
       isChangingPriority: false,
       showError: false,

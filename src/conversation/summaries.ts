@@ -7,6 +7,7 @@ import {
   STATUS_TYPE_SNOOZED_VALUE,
 } from "@/foundation/constants";
 import { readTime, timeAgo } from "@/foundation/dates";
+import { oneLine } from "@/foundation/html/plainText";
 import { snoozedIconXml } from "@/foundation/icons/viewIcons";
 import { assigneeName } from "@/foundation/people";
 import type { ConversationRecord, Time } from "@/foundation/records/conversation";
@@ -42,15 +43,11 @@ export function useFormattedConversationData(conversation: Partial<ConversationR
     statusIcon: getConversationStatusIcon(status),
     isRecent: isRecentConversation(conversation.updatedAt),
     subject: conversation.subject ?? "",
-    lastMessage: lastMessageText === undefined ? undefined : oneLine(lastMessageText).slice(0, 25),
+    lastMessage: lastMessageText && oneLine(lastMessageText).slice(0, 25),
     assignee: assigneeName(assignee),
     assigneeImage: Assignees.getImgUrl(assignee),
   };
 }
-
-/** The text without line breaks and without anything that looks like a tag. */
-export const oneLine = (text: string | null) =>
-  (text ?? "").replace(/\r\n?|\n/g, " ").replace(/<[^<>]*>/g, "");
 
 const isWithin = (days: number, time: Time | undefined) =>
   readTime(time) > dayjs().subtract(days, "day").valueOf();

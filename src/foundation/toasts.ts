@@ -12,6 +12,8 @@ export interface ToastOptions {
   /** Milliseconds. */
   duration?: number;
   closable?: boolean;
+  /** Points that stay free above it. */
+  offset?: number;
   /** The caller's own content in place of the texts. */
   render?: () => ReactNode;
 }

@@ -1,6 +1,7 @@
 import { returnName } from "@/foundation/people";
 import { MessageList } from "@/timeline/MessageList";
 import { ConversationComposer } from "../composer/ConversationComposer";
+import { leaveEmptyNote } from "../insertHtmlInEditor";
 import { fetchMessages } from "../live/history";
 import { type OpenConversation, useConversationState } from "../openConversation";
 
@@ -32,7 +33,7 @@ function Timeline({ conversation }: { conversation: OpenConversation }) {
       userName={returnName(state.conversationDetails.creator)}
       conversationDetails={state.conversationDetails}
       setPrivateNote={() => set({ isPrivate: true })}
-      resetPrivateNote={() => set({ isPrivate: false })}
+      resetPrivateNote={() => leaveEmptyNote(conversation)}
       changeItem={conversation.changeItem}
       removeItem={conversation.removeItem}
     />

@@ -5,6 +5,8 @@ import { IconButton } from "@/foundation/ui/IconButton";
 import { ToastButton, ToastContent } from "@/foundation/ui/ToastContent";
 
 const UNDO_TIME = 5000;
+/** Over the header, "Undo" would stand on "Close", which is what an agent presses next. */
+const BELOW_HEADER = 46;
 
 let showing: number | undefined;
 
@@ -22,7 +24,11 @@ export function showUndoToast(onUndo: () => void): void {
     closeUndoMessageToast();
     onUndo();
   };
-  const id = showToast({ duration: UNDO_TIME, render: () => <UndoToast onUndo={undo} /> });
+  const id = showToast({
+    duration: UNDO_TIME,
+    offset: BELOW_HEADER,
+    render: () => <UndoToast onUndo={undo} />,
+  });
   showing = id;
 }
 

@@ -15,7 +15,7 @@ import {
   MESSAGE_FROM_OPERATOR,
 } from "@/foundation/constants";
 import { readTime } from "@/foundation/dates";
-import { getTextfromHTML } from "@/foundation/html/plainText";
+import { getTextfromHTML, oneLine } from "@/foundation/html/plainText";
 import { parseSignatureContent } from "@/foundation/html/signature";
 import type { ChatItem, QuotedMessage, RepliedMessage } from "@/foundation/records/message";
 import { getMediaTypeFromCurrentChannel } from "@/foundation/replyChannel";
@@ -23,7 +23,6 @@ import { randomId } from "@/platform/randomId";
 import { agentOf } from "@/store/session/agent";
 import { customerFigures } from "../customer";
 import type { OpenConversation } from "../openConversation";
-import { oneLine } from "../summaries";
 
 /** A message with what was chosen around it. */
 export interface Written extends Partial<ComposerSendOptions> {

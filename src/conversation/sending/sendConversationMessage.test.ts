@@ -20,7 +20,6 @@ describe("a reply", () => {
       messages: [{ text: "<p>Sorry!</p>", status: "pending" }],
       replyObj: undefined,
       isFull: false,
-      isJustSent: true,
     });
 
     await sending;

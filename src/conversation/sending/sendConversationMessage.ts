@@ -17,12 +17,7 @@ export async function sendConversationMessage(
   if (isBotMessage) return queueReply(conversation, { message });
 
   const { replyObj: quoted, isPrivate } = conversation.get();
-  conversation.set({
-    replyObj: undefined,
-    isFull: false,
-    isPopoverVisible: false,
-    isJustSent: true,
-  });
+  conversation.set({ replyObj: undefined, isFull: false, isPopoverVisible: false });
   await (isPrivate ? queueNote : queueReply)(conversation, { ...options, message, quoted });
   if (options.instaActions) await runQuickActions(conversation, options.instaActions);
 }

@@ -1,15 +1,12 @@
-import { insertInComposer } from "@/composer/embedPayload";
 import { NO_QUICK_ACTIONS } from "@/composer/quickActions";
 import { CONVERSATION_MESSAGE_TYPE_BCA } from "@/foundation/constants";
-import { getTextfromHTML } from "@/foundation/html/plainText";
 import { renderErrorToast } from "@/foundation/toasts";
 import { Message } from "@/services/models/message";
 import type { SentMessage } from "@/store/conversations/messageRequest";
-import { contentSaved, savedDrafts } from "@/store/editor/drafts";
-import type { EditorContent } from "@/store/editor/editorContent";
+import { contentSaved } from "@/store/editor/drafts";
+import { type EditorContent, hasText } from "@/store/editor/editorContent";
 import { ownerOf } from "@/store/editor/owner";
-import { focusEditorAction } from "@/store/screens/editorStatesSlice";
-import { embedsOf } from "../insertHtmlInEditor";
+import { insertHtmlInEditor, leaveEmptyNote } from "../insertHtmlInEditor";
 import { type OpenConversation, screensOf } from "../openConversation";
 import { FILES_ONLY, type replyDetails } from "./messageDetails";
 
@@ -37,15 +34,12 @@ export async function undoMessage(sentIn: OpenConversation, sent: SentReply): Pr
 
   const written = { ...sent, mediaValue: sent.mediaValue === FILES_ONLY ? "" : sent.mediaValue };
   const screen = screens.at(-1);
-  if (screen) returnToComposer(screen, written);
-  else returnToDraft(sentIn, written, owner);
-}
-
-function returnToComposer(screen: OpenConversation, sent: SentReply): void {
-  const { id, dispatch } = screen;
-  if (!hasText(savedDrafts(screen.getState())[id])) screen.set({ isPrivate: false });
-  dispatch(insertInComposer(id, { embedType: "draft", value: embedsOf(sent) }));
-  if (screen.isInFront) dispatch(focusEditorAction());
+  if (screen) {
+    leaveEmptyNote(screen);
+    insertHtmlInEditor(written, screen.dispatch);
+  } else {
+    returnToDraft(sentIn, written, owner);
+  }
 }
 
 function returnToDraft(
@@ -72,6 +66,3 @@ function returnToDraft(
   };
   dispatch(contentSaved({ owner, id, content }));
 }
-
-const hasText = (content?: EditorContent): content is EditorContent =>
-  getTextfromHTML(content?.htmlValue) !== "";

@@ -12,6 +12,9 @@ export function getTextfromHTML(html: string | null | undefined): string {
     .join("");
 }
 
+/** Without line breaks and without anything that looks like a tag. Entities stay as written. */
+export const oneLine = (text: string) => text.replace(/\r\n?|\n/g, " ").replace(/<[^<>]*>/g, "");
+
 /** The text with its line breaks, and with the address of each link in the link's place. */
 export function convertToPlain(html: string): string | undefined {
   return orLog("error while parsing the plain text of message", undefined, () => {

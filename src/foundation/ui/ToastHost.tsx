@@ -103,6 +103,7 @@ function ToastView({ toast }: { toast: Toast }) {
     <Animated.View
       accessibilityLiveRegion="polite"
       style={{
+        marginTop: toast.offset,
         opacity: toast.leaving ? 0 : 1,
         transitionProperty: "opacity",
         transitionDuration: TOAST_FADE_MS,

@@ -1,3 +1,4 @@
+import { getTextfromHTML } from "@/foundation/html/plainText";
 import type { DeviceFile } from "@/platform/upload";
 
 /** What stands in the reply editor of a conversation. */
@@ -26,6 +27,10 @@ export interface EditorContent {
   isPrivate: boolean;
   /** Milliseconds since the epoch. */
   updatedAt: number;
+}
+
+export function hasText(content?: EditorContent): content is EditorContent {
+  return getTextfromHTML(content?.htmlValue) !== "";
 }
 
 export function isSameContent(one: EditorContent | undefined, other: EditorContent): boolean {
