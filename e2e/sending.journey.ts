@@ -1,0 +1,271 @@
+import type { Page } from "@playwright/test";
+import type { AppServer } from "../scripts/appServer";
+import type { ConversationRecord } from "../src/foundation/records/conversation";
+import { tab as button, expect, signIn, test } from "./workspace";
+
+const row = (page: Page, text: string) => page.getByRole("button", { name: text });
+/** A text of the screen itself: not of the editor's frame, nor of the inbox behind. */
+const shown = (page: Page, text: string) =>
+  page.getByText(text, { exact: true }).filter({ visible: true });
+const editor = (page: Page) =>
+  page.getByTitle("Message editor").contentFrame().getByRole("textbox");
+
+/** A new conversation at the top of the inbox. */
+function customerAsks(app: AppServer, text: string, fields?: Partial<ConversationRecord>) {
+  const { commands, state } = app.demo;
+  const [workspace] = state.workspaces;
+  const { conversationId } = commands.customerStarts({ text });
+  const record = Object.assign(workspace.conversations.get(conversationId) ?? {}, fields);
+  return {
+    conversationId,
+    record,
+    stored: (kind: string) =>
+      workspace.messagesOf(conversationId).filter(({ type }) => type === kind),
+    received: () =>
+      commands.customerReceived({ conversationId }).map(({ mediaValue }) => mediaValue),
+  };
+}
+
+const MAIL = { type: "email", email: "care@tidewick.test", from: "sam@example.com" };
+
+async function enter(page: Page, text: string) {
+  await page.goto("/");
+  await signIn(page);
+  await row(page, text).click();
+}
+
+async function leave(page: Page) {
+  await button(page, "Back").click();
+  await expect(page.getByTitle("Message editor")).toHaveCount(0);
+}
+
+async function write(page: Page, text: string) {
+  await editor(page).click();
+  await page.keyboard.type(text);
+}
+
+async function send(page: Page, text: string) {
+  await write(page, text);
+  await button(page, "Send").click();
+}
+
+/** Sends a mail, and gives what ends its five seconds: the page's other timers must go on running. */
+async function sendMail(page: Page, text: string) {
+  const waiting = await page.evaluateHandle(() => {
+    const { setTimeout } = window;
+    const held: (() => void)[] = [];
+    const holding = (run: () => void, time?: number, ...values: unknown[]) =>
+      time === 5000 ? -held.push(run) : setTimeout(run, time, ...values);
+    Object.assign(window, { setTimeout: holding });
+    return held;
+  });
+  await send(page, text);
+  await expect(shown(page, "Message sent")).toBeVisible();
+  return () =>
+    waiting.evaluate((held) => {
+      for (const run of held) run();
+    });
+}
+
+test("a reply arrives once, takes the conversation over, and is answered", async ({
+  page,
+  app,
+}) => {
+  const { record, received } = customerAsks(app, "Is the blue mug back?");
+  app.demo.commands.pace({ answerAfter: 0 });
+  await enter(page, "Is the blue mug back?");
+  await write(page, "Yes, since Monday.");
+  await button(page, "Send").dblclick();
+
+  await expect(page.getByText(/How long do you think/).filter({ visible: true })).toBeVisible();
+  await expect(shown(page, "Yes, since Monday.")).toHaveCount(1);
+  await expect(shown(page, "Sending")).toBeHidden();
+  await expect(editor(page)).toHaveText("");
+  expect(received()).toEqual([expect.stringContaining("Yes, since Monday.")]);
+  await expect
+    .poll(() => record)
+    .toMatchObject({
+      assignee: "agent-ann",
+      firstResponseTime: expect.any(Number),
+    });
+});
+
+test("a private note stays among the agents", async ({ page, app }) => {
+  const { record, stored, received } = customerAsks(app, "Can I have a discount?");
+  await enter(page, "Can I have a discount?");
+  await editor(page).click();
+  await button(page, "Reply via Chat").click();
+  await page.getByText("Private Note").click();
+  await send(page, "Third time this month.");
+
+  await expect(shown(page, "Third time this month.")).toBeVisible();
+  await expect.poll(() => stored("note")).toHaveLength(1);
+  expect(received()).toEqual([]);
+  expect(record).toMatchObject({ assignee: "unassigned" });
+});
+
+test("a mail is taken back in front of what was typed since", async ({ page, app }) => {
+  const { received } = customerAsks(app, "Where is my lamp?", MAIL);
+  await enter(page, "Where is my lamp?");
+  await sendMail(page, "It left on Friday.");
+  await write(page, "One more thing");
+  await button(page, "Undo").click();
+
+  await expect(editor(page)).toHaveText(/^It left on Friday\.\s*One more thing$/);
+  await expect(shown(page, "It left on Friday.")).toBeHidden();
+  app.demo.commands.releaseMail();
+  expect(received()).toEqual([]);
+});
+
+test("the offer to undo ends after five seconds, and the mail leaves", async ({ page, app }) => {
+  const { received } = customerAsks(app, "Where is my lamp?", MAIL);
+  await enter(page, "Where is my lamp?");
+  const letTimePass = await sendMail(page, "It left on Friday.");
+  await letTimePass();
+  await expect(button(page, "Undo")).toBeHidden();
+  await expect(shown(page, "It left on Friday.")).toBeVisible();
+  app.demo.commands.releaseMail();
+  expect(received()).toHaveLength(1);
+});
+
+test("a mail that is taken back from elsewhere waits in its own conversation", async ({
+  page,
+  app,
+}) => {
+  const other = customerAsks(app, "Do you ship to Oslo?");
+  const { stored } = customerAsks(app, "Where is my lamp?", MAIL);
+  await enter(page, "Where is my lamp?");
+  await sendMail(page, "It left on Friday.");
+  await leave(page);
+  await row(page, "Do you ship to Oslo?").click();
+  await write(page, "We do");
+  const undone = page.waitForResponse(/undo-sent-message/);
+  await button(page, "Undo").click();
+  await (await undone).finished();
+  await expect(button(page, "Undo")).toBeHidden();
+  await expect(editor(page)).toHaveText("We do");
+
+  await leave(page);
+  const drafts = () => [...stored("draft"), ...other.stored("draft")].map(({ text }) => text);
+  await expect
+    .poll(drafts)
+    .toEqual([expect.stringContaining("It left on Friday."), expect.stringContaining("We do")]);
+});
+
+const ANSWERED = { assignee: "agent-ann", firstResponseTime: 1 };
+const failed = (page: Page) => button(page, "Failed, please try again");
+
+async function expectOneReply(page: Page, text: string, received: () => unknown[]) {
+  await expect(shown(page, text)).toHaveCount(1);
+  await expect(failed(page).or(shown(page, "Sending"))).toBeHidden();
+  expect(received()).toHaveLength(1);
+}
+
+test("a reply that the network has lost is sent again after a return", async ({ page, app }) => {
+  const { received } = customerAsks(app, "Is it dishwasher safe?", {
+    ...ANSWERED,
+    subject: "Bowl.",
+  });
+  await enter(page, "Bowl.");
+  await write(page, "Yes, it is.");
+  app.demo.commands.network({ up: false });
+  await button(page, "Send").click();
+  await expect(failed(page)).toBeVisible();
+
+  await leave(page);
+  app.demo.commands.network({ up: true });
+  await row(page, "Bowl.").click();
+  await expect(shown(page, "Is it dishwasher safe?")).toBeVisible();
+  await failed(page).dblclick();
+  await expectOneReply(page, "Yes, it is.", received);
+});
+
+for (const next of ["a resend", "a return"]) {
+  test(`a reply whose answer was lost is there once after ${next}`, async ({ page, app }) => {
+    const { received } = customerAsks(app, "Is it dishwasher safe?", {
+      ...ANSWERED,
+      subject: "Bowl.",
+    });
+    // Not by the demo: where a connection breaks, the browser itself may repeat the request.
+    await page.route("**/helpdesk-agent", async (route) => {
+      if (!route.request().postData()?.includes("createMessage")) return route.fallback();
+      await route.fetch();
+      await route.abort();
+    });
+    await enter(page, "Bowl.");
+    await send(page, "Yes, it is.");
+    await expect(failed(page)).toBeVisible();
+
+    if (next === "a resend") {
+      await failed(page).click();
+    } else {
+      await leave(page);
+      await row(page, "Bowl.").click();
+      await expect(shown(page, "Is it dishwasher safe?")).toBeVisible();
+    }
+    await expectOneReply(page, "Yes, it is.", received);
+  });
+}
+
+test("closing leads on to the next conversation, and back from there to the inbox", async ({
+  page,
+  app,
+}) => {
+  const asked = ["Third question", "Second question", "First question"];
+  const [third, second] = asked.map((text, place) =>
+    customerAsks(app, text, {
+      lastMessageTime: Date.now() + place * 1000,
+      updatedAt: Date.now() + place * 1000,
+    }),
+  );
+  await enter(page, "Second question");
+  await button(page, "Close").click();
+
+  await expect(shown(page, "Conversation closed successfully.")).toBeVisible();
+  await expect(shown(page, "Third question")).toBeVisible();
+  await expect(shown(page, "Second question")).toBeHidden();
+  expect([second?.record, third?.record]).toMatchObject([{ status: "CLOSED" }, { status: "OPEN" }]);
+  await leave(page);
+  await expect(row(page, "First question")).toBeVisible();
+  await expect(row(page, "Second question")).toBeHidden();
+});
+
+test("a conversation whose form is not filled in stays open", async ({ page, app }) => {
+  const { record } = customerAsks(app, "The vase came in pieces", { tags: ["tag-damaged"] });
+  await enter(page, "The vase came in pieces");
+  await button(page, "Close").click();
+  await expect(shown(page, "Fill all required fields to close conversation")).toBeVisible();
+  await expect(shown(page, "The vase came in pieces")).toBeVisible();
+  expect(record).toMatchObject({ status: "OPEN" });
+});
+
+test("a restored draft is sent with its quick actions", async ({ page, app }) => {
+  const { conversationId, record, stored, received } = customerAsks(app, "Can I return it?");
+  // The service keeps it as `id`, and the app asks for it as `priorityId`.
+  const priority = { id: "high", priorityId: "high" };
+  app.demo.state.workspaces[0].messagesOf(conversationId).push({
+    id: "draft-1",
+    conversationId,
+    createdAt: Date.now(),
+    type: "draft",
+    operatorId: "agent-ben",
+    text: "<p>Of course you can.</p>",
+    instaActions: [
+      { action: "/assign", value: { id: "team-returns", actualName: "Returns" } },
+      { action: "/priority", value: priority },
+      { action: "/tag", value: { tagId: "tag-return", label: "Return" } },
+    ],
+  });
+  await enter(page, "Can I return it?");
+  await button(page, "Edit").click();
+  await expect(editor(page)).toHaveText("Of course you can.");
+  await button(page, "Send").click();
+
+  await expect.poll(() => stored("bca")).toHaveLength(3);
+  expect(record).toMatchObject({
+    assignee: "team-returns",
+    priority: "HIGH",
+    tags: ["tag-return"],
+  });
+  expect([received().length, stored("draft").length]).toEqual([1, 0]);
+});
