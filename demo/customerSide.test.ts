@@ -6,13 +6,13 @@ test("held mail leaves by itself unless it is taken back, and two get one answer
   onTestFinished(() => void vi.useRealTimers());
   const write = vi.fn();
   const side = new CustomerSide(write, LIVELY);
-  const mail = { conversationId: "c", type: "text", createdAt: 7, allowUnsend: true };
+  const mail = { conversationId: "lamp", type: "text", createdAt: 7, allowUnsend: true };
   for (const id of ["a", "b", "c"]) side.post({ ...mail, id });
 
   vi.advanceTimersByTime(5000);
   expect(side.takeBack("b")).toBe(true);
   vi.runAllTimers();
   expect(side.takeBack("a")).toBe(false);
-  expect(side.received("c").map(({ id }) => id)).toEqual(["a", "c"]);
-  expect(write.mock.calls).toMatchObject([[{ conversationId: "c", at: 8 }]]);
+  expect(side.received("lamp").map(({ id }) => id)).toEqual(["a", "c"]);
+  expect(write.mock.calls).toMatchObject([[{ conversationId: "lamp", at: 8 }]]);
 });
