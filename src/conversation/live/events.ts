@@ -1,5 +1,6 @@
 import {
   CONVERSATION_MESSAGE_TYPE_ACTIVITY,
+  MESSAGE_FROM_CUSTOMER,
   MESSAGE_STATUS_SUCCESS,
   UPDATE_CONVERSATION_EVENT_TYPE_ASSIGNEE,
   UPDATE_CONVERSATION_EVENT_TYPE_PRIORITY,
@@ -7,7 +8,6 @@ import {
   UPDATE_CONVERSATION_EVENT_TYPE_TAG,
 } from "@/foundation/constants";
 import type { Time } from "@/foundation/records/conversation";
-import type { ConversationMessage } from "@/foundation/records/message";
 import { randomId } from "@/platform/randomId";
 import type { LiveEventData } from "@/store/live/liveEventData";
 import type { LiveEventHandlers } from "@/store/live/liveEvents";
@@ -62,13 +62,24 @@ export function handlersFor(conversation: OpenConversation): LiveEventHandlers {
 }
 
 /** Shows what somebody else has written or done. The agent's own messages stand there already. */
-export function receive(conversation: OpenConversation, message: ConversationMessage): void {
+export function receive(
+  conversation: OpenConversation,
+  message: LiveEventData["conversation_new_message_added"],
+): void {
   if (message.conversationId !== conversation.id || isOwnMessage(conversation, message.id)) return;
   conversation.addNewMessage({ ...message, isPending: false, status: MESSAGE_STATUS_SUCCESS });
 
   // With an assignee that is out of date, the next reply would take the conversation away from them.
   const field = CHANGED_FIELDS[message.activityType ?? ""];
   if (field && message.activityValue) conversation.patch({ [field]: message.activityValue });
+
+  // A customer who writes opens the reply window of their channel anew.
+  if (message.senderType !== MESSAGE_FROM_CUSTOMER) return;
+  conversation.setconversationDetails((record) => ({
+    ...record,
+    lastUserMessageTime: message.createdAt ?? record.lastUserMessageTime,
+    lastUserMessageChannel: message.channel ?? record.lastUserMessageChannel,
+  }));
 }
 
 function addActivityItem(conversation: OpenConversation, kind: ActivityType, change: Change): void {

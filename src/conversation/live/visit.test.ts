@@ -11,6 +11,7 @@ const { addToMessageQueue } = await import("@/store/conversations/sendMessage");
 const { refreshData } = await import("@/store/session/systemSlice");
 const { connectLiveEvents } = await import("@/store/live/connection");
 const { OpenConversation } = await import("../openConversation");
+const { getBlockEditorData } = await import("../replyWindow");
 const { handlersFor } = await import("./events");
 const { fetchMessages } = await import("./history");
 const { beginVisit } = await import("./visit");
@@ -165,6 +166,17 @@ test("the record follows a colleague's changes, each with its row; others' event
     ...{ assignee: "agent-ben", priority: "HIGH", status: "OPEN" },
     creator: { ...record.creator, phone: "555" },
   });
+});
+
+test("a customer who writes again can be answered again", async () => {
+  const threeDaysAgo = Date.now() - 72 * 3_600_000;
+  Object.assign(record, { type: "whatsapp", lastUserMessageTime: threeDaysAgo });
+  const { conversation, live } = open();
+  const isBlocked = () =>
+    getBlockEditorData(conversation.get().conversationDetails, "whatsapp").shouldBlockEditor;
+  expect(isBlocked()).toBe(true);
+  live.conversation_new_message_added(customerWrites("Still there?"));
+  expect(isBlocked()).toBe(false);
 });
 
 test("a draft is removed wherever it stands", async () => {

@@ -1,4 +1,4 @@
-import { afterAll, afterEach, beforeEach, vi } from "vitest";
+import { afterAll, afterEach, beforeEach, expect, vi } from "vitest";
 import type { ComposerMessage, InstaActions } from "@/composer/composerMessage";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { AuthToken } from "@/foundation/records/session";
@@ -87,6 +87,4 @@ export const told = () =>
 
 /** Until the send pipeline has nothing left to do for a conversation. */
 export const drained = (id: string) =>
-  vi.waitUntil(() => !Object.keys(store.getState().conversations.messageQueue[id] ?? {}).length, {
-    timeout: 4000,
-  });
+  vi.waitFor(() => expect(store.getState().conversations.messageQueue[id] ?? {}).toEqual({}));

@@ -44,13 +44,13 @@ test("the lists load again with each attempt to come back, and once it has succe
   const attempt = vi.fn();
   Socket.addListener("reconnecting", attempt);
   demo.commands.network({ up: false });
-  await vi.waitFor(() => expect(attempt).toHaveBeenCalled(), { timeout: 4000 });
+  await vi.waitFor(() => expect(attempt).toHaveBeenCalled());
   expect(refreshes()).toBe(before + 1);
   demo.commands.network({ up: true });
-  await vi.waitFor(() => expect(Socket.socket?.connected).toBe(true), { timeout: 4000 });
+  await vi.waitFor(() => expect(Socket.socket?.connected).toBe(true));
   expect(refreshes()).toBe(before + attempt.mock.calls.length + 1);
   disconnect();
-}, 10_000);
+});
 
 test("colleagues are seen where they are, the agent is not", async () => {
   const disconnect = connect();

@@ -104,4 +104,4 @@ test("after an interruption within a burst nothing is missing and nothing is the
     messages.map(({ mediaValue }) => mediaValue).sort();
   await vi.waitFor(() => expect(textsOf(timeline)).toEqual(textsOf(stored)));
   disconnect();
-}, 15_000);
+});

@@ -12,8 +12,7 @@ vi.stubEnv("EXPO_PUBLIC_WS_ORIGIN", `http://localhost:${port}`);
 const { Socket } = await import("./socket");
 
 const session = { operatorId: "ann", tenantId: "shop", awayMode: false };
-const connected = (count = 1) =>
-  vi.waitFor(() => expect(operators.sockets.size).toBe(count), { timeout: 4000 });
+const connected = (count = 1) => vi.waitFor(() => expect(operators.sockets.size).toBe(count));
 
 afterEach(async () => {
   if (Socket.socket) Socket.disconnectSocket();
