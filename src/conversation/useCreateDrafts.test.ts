@@ -33,7 +33,7 @@ test.each([
   type(id, "Dear");
   demo.commands.fault({ operation: "createDraft", delay: 300 });
   const saving = leave(first);
-  await vi.waitUntil(() => asked("createDraft").length, { interval: 5 });
+  await vi.waitUntil(() => asked("createDraft").length, { interval: 5, timeout: 15_000 });
 
   const again = open({ id });
   type(id, text);

@@ -50,6 +50,9 @@ export function fileName(file: { name?: string } | string | undefined | null): s
   return shortFileName(file.split("/")[2]);
 }
 
+/** The start and the ending of a long name. */
 export function shortFileName(name = ""): string {
-  return name.length > 10 ? `${name.slice(0, 5)}... ${name.slice(-4)}` : name;
+  const letters = [...name];
+  if (letters.length <= 10) return name;
+  return `${letters.slice(0, 5).join("")}... ${letters.slice(-4).join("")}`;
 }

@@ -1,12 +1,11 @@
 import type { ReactNode } from "react";
 import { StyleSheet, View } from "react-native";
-import { getAttachmentIcon } from "@/foundation/media";
+import { getAttachmentIcon, shortFileName } from "@/foundation/media";
 import { colors, radii, spacing } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
 import { IconButton } from "@/foundation/ui/IconButton";
 import { keepsFocus } from "@/foundation/ui/keepsFocus";
 import { Text } from "@/foundation/ui/Text";
-import { shortenAttachmentName } from "./attachmentName";
 
 interface CustomActionTagProps {
   title: string;
@@ -31,7 +30,7 @@ export function AttachmentItem({ item = {}, index, onRemove }: AttachmentItemPro
   return (
     <Chip
       icon={<AppIcon name={getAttachmentIcon(item.type ?? undefined)} size={16} />}
-      text={shortenAttachmentName(item.name)}
+      text={shortFileName(item.name)}
       name={item.name}
       onClose={() => onRemove(index)}
     />

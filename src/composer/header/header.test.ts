@@ -1,6 +1,6 @@
 import { expect, test, vi } from "vitest";
+import { shortFileName } from "@/foundation/media";
 import { SourcePerson } from "@/services/models/sourcePerson";
-import { shortenAttachmentName } from "./attachmentName";
 import { filterByTitle, splitAtMatch } from "./dropdown/suggestions";
 import { findRecipients } from "./recipients";
 import { getInitialEmail, getInitialNumber } from "./senders";
@@ -21,7 +21,7 @@ test.each([
   ["label12.pdf", "label... .pdf"],
   ["gift🎁 for mum.png", "gift🎁... .png"],
 ])("the chip of %s reads %s", (name, shown) => {
-  expect(shortenAttachmentName(name)).toBe(shown);
+  expect(shortFileName(name)).toBe(shown);
 });
 
 test("recipients are found by digits for an SMS, and a failure finds nobody", async () => {
