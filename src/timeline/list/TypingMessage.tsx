@@ -33,7 +33,9 @@ export function TypingMessage({ nameValue = "", conversationId }: TypingMessageP
         <Text size={15} italic color={colors.textMuted}>
           {text}
         </Text>
-        <LoaderDots width={64} />
+        <View style={styles.dots}>
+          <LoaderDots width={64} />
+        </View>
       </Animated.View>
     </ErrorBoundary>
   );
@@ -53,5 +55,7 @@ const styles = StyleSheet.create({
     backgroundColor: tones.customer.fill,
   },
   header: { flexDirection: "row", alignItems: "baseline", gap: spacing.sm },
+  /** They stand in the middle of their canvas. */
+  dots: { marginLeft: -20 },
   name: { flexShrink: 1 },
 });

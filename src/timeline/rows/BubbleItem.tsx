@@ -23,10 +23,7 @@ export function BubbleItem({ currentMessage }: { currentMessage: ChatItem }) {
   return (
     <SwipeToReply
       onReply={() => actions.executeInlineReply(currentMessage)}
-      style={[
-        isAgents ? styles.agent : styles.customer,
-        otherDetails?.htmlValue ? styles.mail : styles.chat,
-      ]}
+      style={isAgents ? styles.agent : styles.customer}
     >
       {/* The row is reused: the key keeps one message's failure or open viewer from the next. */}
       <ErrorBoundary key={_id}>
@@ -84,13 +81,11 @@ function RepliedTo({ sender, msg = "", onPress }: RepliedMessage & { onPress: ()
 }
 
 const styles = StyleSheet.create({
-  agent: { alignSelf: "flex-end" },
-  customer: { alignSelf: "flex-start" },
-  chat: { maxWidth: "88%" },
-  mail: { maxWidth: "96%" },
+  agent: { alignSelf: "flex-end", maxWidth: "100%" },
+  customer: { alignSelf: "flex-start", maxWidth: "100%" },
   message: { cursor: "auto", outlineStyle: "solid", outlineWidth: 0 },
   left: { alignItems: "flex-start" },
   right: { alignItems: "flex-end" },
-  repliedTo: { maxWidth: 280, gap: spacing.xxs, padding: spacing.xs },
+  repliedTo: { alignSelf: "flex-start", maxWidth: 300, gap: spacing.xxs, padding: spacing.xs },
   quote: { paddingLeft: spacing.sm, borderLeftWidth: 3, borderLeftColor: colors.border },
 });

@@ -48,7 +48,7 @@ function Activity({ text = "" }: { text?: string }) {
 }
 
 const styles = StyleSheet.create({
-  group: { alignSelf: "center", width: "80%" },
+  group: { paddingHorizontal: spacing.md },
   activity: { gap: 6, paddingTop: 6 },
   divider: { alignSelf: "center", width: 48, height: 1, backgroundColor: colors.divider },
   toggle: {
