@@ -43,24 +43,27 @@ export function App() {
   }, []);
   if (!isReady) return null;
   if (!items) {
-    return benchIds.map((id) => (
+    const rows = benchIds.map((id) => (
       <Pressable key={id} testID="conversation-row" onPress={() => load(id).then(setItems)}>
         <Text>{id}</Text>
       </Pressable>
     ));
+    return <View>{rows}</View>;
   }
   return (
     <Provider store={store}>
-      <Pressable role="button" onPress={() => setItems(undefined)}>
-        <Text>Back</Text>
-      </Pressable>
-      <View role="log" style={styles.list}>
-        <FlashList
-          inverted
-          data={items}
-          keyExtractor={({ _id }) => `${_id}`}
-          renderItem={drawRow}
-        />
+      <View>
+        <Pressable role="button" onPress={() => setItems(undefined)}>
+          <Text>Back</Text>
+        </Pressable>
+        <View role="log" style={styles.list}>
+          <FlashList
+            inverted
+            data={items}
+            keyExtractor={({ _id }) => `${_id}`}
+            renderItem={drawRow}
+          />
+        </View>
       </View>
     </Provider>
   );
@@ -82,6 +85,6 @@ const drawRow = ({ item }: { item: ChatItem }) => (
 
 const styles = StyleSheet.create({
   /** As much room as the app has between its tabs and its composer. */
-  list: { height: 620 },
+  list: { width: 390, height: 697 },
   row: { paddingHorizontal: 12, paddingBottom: 10 },
 });

@@ -1,4 +1,5 @@
 import { setTimeout as wait } from "node:timers/promises";
+import type { AppServer } from "../scripts/appServer.ts";
 import { median, number, type Report } from "./figures.ts";
 import { lateFrames, openPhone, openSlowly, type SlowPage } from "./page.ts";
 import { close, conversations, getApp, getBareTimeline, getBrowser, openInbox } from "./stage.ts";
@@ -6,13 +7,21 @@ import { close, conversations, getApp, getBareTimeline, getBrowser, openInbox } 
 /** Rows that the inbox shows without scrolling. */
 const ROWS = 5;
 
+function writeHistories({ demo }: AppServer, ids: string[], length: number) {
+  for (const [row, conversationId] of ids.entries()) {
+    // No text twice: the app remembers the ones that it has laid out.
+    for (const message of demo.commands.history({ conversationId, length }))
+      message.mediaValue += ` ${row}`;
+  }
+}
+
 /** The inbox and the bare page, each with conversations of the same messages at its top. */
 async function openBoth(length: number) {
   const [app, bare] = [await getApp(), await getBareTimeline()];
   const ids = (await conversations()).slice(0, ROWS).map(({ id }) => id);
   const benchIds = ids.map((_, row) => `conversation-${row + 1}`);
-  for (const conversationId of ids) app.demo.commands.history({ conversationId, length });
-  for (const conversationId of benchIds) bare.demo.commands.history({ conversationId, length });
+  writeHistories(app, ids, length);
+  writeHistories(bare, benchIds, length);
   const context = await openPhone(await getBrowser());
   await context.addInitScript((benchIds) => Object.assign(window, { benchIds }), benchIds);
   const pages = { app: await openInbox(), bare: await openSlowly(context, bare.url) };
