@@ -69,6 +69,7 @@ jest.mock("@react-native-google-signin/google-signin", () => ({
 jest.mock("@react-native-community/datetimepicker", () => ({ default: () => null }));
 
 jest.mock("react-native-webview", () => jest.requireActual("./webView"));
+jest.mock("expo-video", () => jest.requireActual("./video"));
 
 jest.mock("expo-notifications", () => jest.requireActual<Services>("./services").notifications);
 jest.mock("expo-linking", () => jest.requireActual<Services>("./services").linking);
