@@ -149,8 +149,7 @@ function pictureOf(node: TNode): Block[] {
 
 function markerOf(item: TNode): string {
   const list = item.parent;
-  // The editor writes both kinds of list as numbered ones, and marks the items.
-  if (list?.tagName !== "ol" || item.attributes["data-list"] === "bullet") return "•";
+  if (list?.tagName !== "ol") return "•";
   const place = list.children.filter(({ tagName }) => tagName === "li").indexOf(item);
   return `${(Number(list.attributes.start) || 1) + place}.`;
 }
