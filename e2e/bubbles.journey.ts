@@ -21,7 +21,7 @@ const editor = (page: Page) =>
 async function open(page: Page, number: number) {
   await page.goto(`/inbox?id=conversation-${number}`);
   await signIn(page);
-  await expect(timeline(page).getByText("This is the beginning")).toBeAttached();
+  await expect(timeline(page).getByText(/^To: /).first()).toBeAttached();
 }
 
 /** Opens the mail that holds a text. */

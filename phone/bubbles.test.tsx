@@ -2,7 +2,7 @@
 import { expect, jest, test } from "@jest/globals";
 import { NavigationContainer } from "@react-navigation/native";
 import { act, fireEvent, render, screen } from "@testing-library/react-native";
-import { Linking } from "react-native";
+import { Linking, StyleSheet } from "react-native";
 import { Provider } from "react-redux";
 import type { ChatItem } from "@/foundation/records/message";
 import { store } from "@/store/store";
@@ -41,8 +41,9 @@ const press = (name: string) => fireEvent.press(screen.getByRole("button", { nam
 test("a mail is native text in the app's faces, and its links go to the system", async () => {
   const openURL = jest.spyOn(Linking, "openURL").mockResolvedValue();
   await drawMail();
-  expect(screen.getByText("Pebble vase")).toHaveStyle({ fontFamily: "Inter-Bold" });
-  expect(screen.getByText("Tidewick")).toHaveStyle({ color: "black" });
+  const styleOf = (text: string) => StyleSheet.flatten(screen.getByText(text).props.style);
+  expect(styleOf("Pebble vase")).toMatchObject({ fontFamily: "Inter-Bold" });
+  expect(styleOf("Tidewick")).toMatchObject({ color: "black" });
   await fireEvent.press(screen.getByRole("link", { name: "View your order" }));
   expect(openURL).toHaveBeenCalledWith("https://tidewick.test/orders");
 });

@@ -5,10 +5,10 @@ type Listener = (event: object) => void;
 
 /** It plays nothing: a test reads what it was told and reports in its place. */
 class Player {
+  source = "";
   loop = false;
   playing = false;
   private listeners = new Set<Listener>();
-  constructor(readonly source: string) {}
   play() {
     this.playing = true;
   }
@@ -23,7 +23,7 @@ class Player {
 
 export function useVideoPlayer(source: string, setUp: (player: Player) => void) {
   return useState(() => {
-    const player = new Player(source);
+    const player = Object.assign(new Player(), { source });
     setUp(player);
     return player;
   })[0];

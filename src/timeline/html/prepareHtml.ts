@@ -49,10 +49,13 @@ function remember(html: string): Partial<Record<HtmlForm, PreparedHtml>> {
 }
 
 const MAX_BLOCKS = 100;
+/** What has to be opened anyway shows about a screen, so that its sender stays in sight. */
+const BEGINNING = 20;
 
 function prepare(source: string, form: HtmlForm): PreparedHtml {
   const { html, isCut } = shortenHtml(source);
   const tree = renderEngine.buildTTree(limitMarkup(cleanHtml(FORMS[form](html))));
   const blocks = toBlocks(tree, form === "agentChat");
-  return { blocks: blocks.slice(0, MAX_BLOCKS), isCut: isCut || blocks.length > MAX_BLOCKS };
+  if (!isCut && blocks.length <= MAX_BLOCKS) return { blocks, isCut };
+  return { blocks: blocks.slice(0, BEGINNING), isCut: true };
 }
