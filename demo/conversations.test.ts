@@ -142,7 +142,8 @@ test("what agents change about a conversation stays changed", async () => {
   const conversationId = id;
   const operatorId = "agent-ann";
   const assignment = { operatorId, operatorName: "Ann", type: "email", creatorType: "user" };
-  const tags = open.tags ?? [];
+  const tags = ["tag-where"];
+  open.tags = [...tags];
   const steps: [() => Promise<unknown>, Partial<ConversationRecord>][] = [
     [
       () => Conversation.updateConversationStatus({ id, status: "CLOSED", operatorId }),

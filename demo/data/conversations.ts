@@ -54,7 +54,7 @@ export function createConversation(
   const turns = tell(random, lines, facts, channel, end);
   const start = turns[0]?.at ?? end;
   const earlier = LONG_CONVERSATIONS.includes(number)
-    ? tellPast(createRandom(-number), facts, channel, product, start - DAY)
+    ? tellPast(createRandom(-number), facts, channel, product, start)
     : [];
   const question = turns.findLast(({ isAgent }) => !isAgent);
   const answer = turns.find(({ isAgent }) => isAgent);

@@ -42,7 +42,7 @@ const line = (picture: string, name: string, price: string) => `
   <tr>
     <td width="76" style="padding:8px 0"><img src="${picture}" width="60" height="60" alt="${name}"></td>
     <td><b>${name}</b><div style="font-size:13px;color:#777777">Quantity: 1</div></td>
-    <td align="right" style="text-align:right">${price}</td>
+    <td align="right">${price}</td>
   </tr>`;
 
 export const FORWARDED_CONFIRMATION = `<div>My confirmation lists a lamp that I never ordered, see below.</div><div><br></div>

@@ -47,7 +47,7 @@ export function tell(
   return turns.reverse();
 }
 
-/** Stories one after the other, a hundred and twenty lines of them. */
+/** Stories of the weeks before a given time, a hundred and twenty lines of them. */
 export function tellPast(
   random: Random,
   facts: Record<string, unknown>,
@@ -55,9 +55,16 @@ export function tellPast(
   product: Product,
   end: number,
 ): Turn[] {
-  const lines: string[] = [];
-  while (lines.length < 120) lines.push(...pickStory(random, channel, product, false).lines);
-  return tell(random, lines, facts, channel, end);
+  const turns: Turn[] = [];
+  let newer: Story | undefined;
+  while (turns.length < 120) {
+    const story = pickStory(random, channel, product, false);
+    if (story === newer) continue;
+    newer = story;
+    const pause = Math.ceil((0.3 + random.next()) * 24 * 60 * MINUTE);
+    turns.unshift(...tell(random, story.lines, facts, channel, (turns[0]?.at ?? end) - pause));
+  }
+  return turns;
 }
 
 interface Talk {
