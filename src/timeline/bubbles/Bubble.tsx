@@ -47,9 +47,11 @@ interface BubbleHeaderProps {
 export function BubbleHeader({ item, tone, name, tag, failedText }: BubbleHeaderProps) {
   return (
     <View style={styles.header}>
-      <Text numberOfLines={1} size={13} weight={500} color={tone.text} style={styles.name}>
-        {name}
-      </Text>
+      {!!name && (
+        <Text numberOfLines={1} size={13} weight={500} color={tone.text} style={styles.name}>
+          {name}
+        </Text>
+      )}
       {tag && (
         <Text italic size={12} color={tone.tag ?? tone.muted}>
           {tag}

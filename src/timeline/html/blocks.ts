@@ -37,6 +37,7 @@ interface Place {
 const LARGEST_GAP = 14;
 const MOST_INDENTS = 4;
 const MOST_COLUMNS = 4;
+const PICTURES_IN_LINE = 5;
 const RTL_START = /^[^a-z\u00c0-\u058f\u0900-\u1fff\u3040-\ud7ff]*?[\u0590-\u08ff]/i;
 
 export const toBlocks = (root: TNode, isOnDark: boolean): Block[] =>
@@ -130,8 +131,15 @@ function paragraphOf(node: TNode, place: Place): Block[] {
   if (!runs.length) return gap(breaks * LARGEST_GAP);
   const start = runs.map(({ text }) => text).join("");
   const isRtl = isRightToLeft(node) || RTL_START.test(start.slice(0, 200));
-  const align = node.styles.nativeTextFlow.textAlign ?? (isRtl ? "right" : undefined);
+  const align = node.styles.nativeTextFlow.textAlign ?? alignOf(node.parent, isRtl);
   return [...gapBefore, { kind: "text", runs, align, isRtl }, ...gap((breaks - 1) * LARGEST_GAP)];
+}
+
+/** Only for the text that stands right in the box: mails centre whole pages by the same attribute. */
+function alignOf(box: TNode | null, isRtl: boolean): TextStyle["textAlign"] {
+  const align = box?.attributes.align;
+  if (align === "center" || align === "right") return align;
+  return isRtl ? "right" : undefined;
 }
 
 const looksAlike = (one: Run, other: Run) =>
@@ -182,7 +190,11 @@ function tidy(blocks: Block[]): Block[] {
     const last = kept.at(-1);
     if (block.kind === "gap" && last?.kind === "gap") {
       last.height = Math.max(last.height, block.height);
-    } else if (block.kind === "pictures" && last?.kind === "pictures") {
+    } else if (
+      block.kind === "pictures" &&
+      last?.kind === "pictures" &&
+      last.pictures.length < PICTURES_IN_LINE
+    ) {
       last.pictures.push(...block.pictures);
     } else if (last || block.kind !== "gap") kept.push(block);
   }

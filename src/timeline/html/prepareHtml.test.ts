@@ -28,6 +28,8 @@ const runsOf = (html: string, form?: HtmlForm) =>
 
 test.each<[string, string[]]>([
   ["Tom &amp; <b>Jerry</b> <i>met</i>\nat 5 < 6", ["Tom & Jerry met\nat 5 < 6"]],
+  ["what<? and <!!! help", ["what<? and <!!! help"]],
+  ["under <ten dollars", ["under <ten dollars"]],
   ["see www.shop.test.", ["see [www.shop.test](http://www.shop.test)."]],
   ['<p>a</p><p style="margin: 0px;"><br></p><p>b</p>', ["a", "(gap)", "b"]],
   ["<div>a</div><div><br></div><div>b<br></div><div>c</div>", ["a", "(gap)", "b", "c"]],
@@ -103,6 +105,8 @@ test.each([
   ["styles", `<p style="${"color:red;".repeat(50_000)}" class="${"a ".repeat(200_000)}">a`, false],
   ["a style sheet", `<style>${"p{color:red}".repeat(40_000)}</style>a`, false],
   ["open tags", `a${"<a x='".repeat(80_000)}`, true],
+  ["a tag without an end", `<b ${"word ".repeat(100_000)}`, true],
+  ["pictures", '<img src="https://a.test/a">'.repeat(18_000), true],
   ["attributes", `<p ${"a=b ".repeat(100_000)}>a`, false],
 ])("half a megabyte of %s stays small", (_, html, isCut) => {
   const prepared = prepareHtml(html, "message");

@@ -53,8 +53,11 @@ const MAX_BLOCKS = 100;
 const BEGINNING = 20;
 
 function prepare(source: string, form: HtmlForm): PreparedHtml {
-  const { html, isCut } = shortenHtml(source);
-  const tree = renderEngine.buildTTree(limitMarkup(cleanHtml(FORMS[form](html))));
+  const start = shortenHtml(source);
+  // Once more, because cleaning makes text of what only looked like a tag.
+  const cleaned = shortenHtml(cleanHtml(FORMS[form](start.html)));
+  const isCut = start.isCut || cleaned.isCut;
+  const tree = renderEngine.buildTTree(limitMarkup(cleaned.html));
   const blocks = toBlocks(tree, form === "agentChat");
   if (!isCut && blocks.length <= MAX_BLOCKS) return { blocks, isCut };
   return { blocks: blocks.slice(0, BEGINNING), isCut: true };

@@ -4,12 +4,17 @@ import { markupPieces } from "@/foundation/html/markup";
 const MAX_TEXT = 6000;
 const MAX_TAGS = 800;
 
+const UNSEEN = /^<(?:[!?]|script\b|style\b)/i;
+
 /** The beginning of a long text, without its style sheets, scripts and comments. */
 export function shortenHtml(html: string): { html: string; isCut: boolean } {
   let kept = "";
   let textLeft = MAX_TEXT;
   let tagsLeft = MAX_TAGS;
-  for (const { text, markup } of markupPieces(html)) {
+  for (const { text: before, markup = "" } of markupPieces(html)) {
+    // A tag without an end is something that a customer has typed: "under <ten dollars".
+    const isTag = markup.endsWith(">");
+    const text = isTag ? before : before + markup.replaceAll("<", "&lt;");
     // The indentation between tags is nothing to read.
     const piece = text.trim() ? text : text.replace(/[^\S\n]+/g, " ").slice(0, 4);
     if (piece.length > textLeft) {
@@ -18,7 +23,7 @@ export function shortenHtml(html: string): { html: string; isCut: boolean } {
     }
     kept += piece;
     if (piece.trim()) textLeft -= piece.length;
-    if (!markup || /^<(?:[!?]|script\b|style\b)/i.test(markup)) continue;
+    if (!isTag || UNSEEN.test(markup)) continue;
     if (tagsLeft-- === 0) return { html: kept, isCut: true };
     kept += markup;
   }
