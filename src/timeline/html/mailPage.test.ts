@@ -19,3 +19,9 @@ test.each([
   expect(page.match(/<\/style/g)).toHaveLength(2);
   expect(page).not.toMatch(/<[^>]*(?:onerror|refresh)|<script/);
 });
+
+test("bottomless markup with stray end tags keeps its text, and no more than a browser nests", () => {
+  const page = mailPage(`${"<div>".repeat(50_000)}deep${"</i>".repeat(50_000)}`);
+  expect(page).toContain(`${"<div>".repeat(500)}deep</div>`);
+  expect(page.match(/<div>/g)).toHaveLength(500);
+});

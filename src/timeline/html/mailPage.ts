@@ -1,6 +1,10 @@
 import { cleanHtml } from "@/foundation/html/cleanHtml";
 import { splitMarkup } from "@/foundation/html/markup";
 import { cleanTableTagFromHtml } from "@/foundation/html/messageHtml";
+import { limitDepth } from "./shortenHtml";
+
+/** Browsers nest no deeper either. */
+const MAX_DEPTH = 500;
 
 /** Pictures are all that a mail may load, also from its style sheets. */
 const POLICY = "default-src 'none'; img-src http: https: data:; style-src 'unsafe-inline'";
@@ -20,7 +24,7 @@ export function mailPage(html: string): string {
     `<meta http-equiv="Content-Security-Policy" content="${POLICY}">`,
     '<meta name="viewport" content="width=device-width, initial-scale=1">',
     `<style>${BASE_STYLE}</style><style>${styleSheetsOf(html)}</style></head>`,
-    `<body dir="auto">${cleanTableTagFromHtml(cleanHtml(html))}</body></html>`,
+    `<body dir="auto">${cleanTableTagFromHtml(cleanHtml(limitDepth(html, MAX_DEPTH)))}</body></html>`,
   ].join("");
 }
 

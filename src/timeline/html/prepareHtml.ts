@@ -3,7 +3,7 @@ import { linkify } from "@/foundation/html/linkify";
 import { formatHtmlSource } from "@/foundation/html/messageHtml";
 import { type Block, toBlocks } from "./blocks";
 import { renderEngine } from "./renderConfiguration";
-import { limitMarkup, shortenHtml } from "./shortenHtml";
+import { limitDepth, limitStyles, shortenHtml } from "./shortenHtml";
 
 const FORMS = {
   /** As it stands. */
@@ -48,6 +48,7 @@ function remember(html: string): Partial<Record<HtmlForm, PreparedHtml>> {
   return forms;
 }
 
+const MAX_DEPTH = 40;
 const MAX_BLOCKS = 100;
 /** What has to be opened anyway shows about a screen, so that its sender stays in sight. */
 const BEGINNING = 20;
@@ -57,7 +58,7 @@ function prepare(source: string, form: HtmlForm): PreparedHtml {
   // Once more, because cleaning makes text of what only looked like a tag.
   const cleaned = shortenHtml(cleanHtml(FORMS[form](start.html)));
   const isCut = start.isCut || cleaned.isCut;
-  const tree = renderEngine.buildTTree(limitMarkup(cleaned.html));
+  const tree = renderEngine.buildTTree(limitStyles(limitDepth(cleaned.html, MAX_DEPTH)));
   const blocks = toBlocks(tree, form === "agentChat");
   if (!isCut && blocks.length <= MAX_BLOCKS) return { blocks, isCut };
   return { blocks: blocks.slice(0, BEGINNING), isCut: true };

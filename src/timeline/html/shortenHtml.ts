@@ -30,22 +30,38 @@ export function shortenHtml(html: string): { html: string; isCut: boolean } {
   return { html: kept, isCut: false };
 }
 
-const VOID_TAG = /^<(?:br|col|hr|img|wbr)\b/;
-const MAX_DEPTH = 40;
-
-const LONG_LIST = / (style|class)="([^"]{800})[^"]*"/g;
+const VOID_TAG = /^(?:area|base|br|col|embed|hr|img|input|link|meta|param|source|track|wbr)$/;
+const LINE_TAG = /^(?:blockquote|div|h\d|li|p|tr)$/;
 
 /**
- * Takes out what the render engine would choke on: tags that lie too deep, and endless lists of
- * styles. The HTML must be cleaned, so that all its tags are closed.
+ * Takes out the tags that lie too deep and those that close nothing, and leaves their text. Parsers
+ * recurse through the first kind, and search all open tags for each of the second.
  */
-export function limitMarkup(cleaned: string): string {
-  let depth = 0;
-  return cleaned.replace(/<[^>]*>/g, (tag) => {
-    const short = tag.replace(LONG_LIST, ' $1="$2"');
-    if (VOID_TAG.test(tag)) return short;
-    const level = tag[1] === "/" ? depth-- : ++depth;
-    if (level <= MAX_DEPTH) return short;
-    return /^<\/(?:div|p|tr|li|h\d|blockquote)>/.test(tag) ? "<br>" : tag === "</td>" ? " " : "";
-  });
+export function limitDepth(html: string, deepest: number): string {
+  let kept = "";
+  const open: string[] = [];
+  const counts = new Map<string, number>();
+  const count = (name: string, change: number) =>
+    counts.set(name, (counts.get(name) ?? 0) + change);
+  for (const { text, markup = "" } of markupPieces(html)) {
+    kept += text;
+    const [, isEnd, name] = /^<(\/?)([a-z][^\s/>]*)/.exec(markup.slice(0, 40).toLowerCase()) ?? [];
+    if (!name || UNSEEN.test(markup) || (!isEnd && VOID_TAG.test(name))) {
+      kept += markup;
+    } else if (!isEnd) {
+      count(name, 1);
+      if (open.push(name) <= deepest) kept += markup;
+    } else if (counts.get(name)) {
+      const place = open.lastIndexOf(name);
+      for (const closed of open.splice(place)) count(closed, -1);
+      if (place < deepest) kept += markup;
+      else kept += LINE_TAG.test(name) ? "<br>" : name === "td" ? " " : "";
+    }
+  }
+  return kept;
+}
+
+/** The render engine's time grows with the square of such a list. The HTML must be cleaned. */
+export function limitStyles(cleaned: string): string {
+  return cleaned.replace(/ (style|class)="([^"<>]{800})[^"<>]*"/g, ' $1="$2"');
 }
