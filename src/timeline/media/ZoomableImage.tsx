@@ -79,6 +79,8 @@ export function ZoomableImage({ url, onSwipeDown, onError }: ZoomableImageProps)
             accessibilityLabel="Image"
             source={url}
             contentFit="contain"
+            // A copy made for the screen would be blurred when zoomed.
+            allowDownscaling={false}
             onLoad={({ source }) => setLoaded({ width: source.width, height: source.height })}
             onError={({ error }) => onError(error)}
             style={StyleSheet.absoluteFill}
