@@ -79,11 +79,9 @@ export function ZoomableImage({ url, onSwipeDown, onError }: ZoomableImageProps)
             accessibilityLabel="Image"
             source={url}
             contentFit="contain"
-            // A copy made for the screen would be blurred when zoomed.
-            allowDownscaling={false}
             onLoad={({ source }) => setLoaded({ width: source.width, height: source.height })}
             onError={({ error }) => onError(error)}
-            style={StyleSheet.absoluteFill}
+            style={styles.picture}
           />
         </Animated.View>
       </View>
@@ -93,5 +91,14 @@ export function ZoomableImage({ url, onSwipeDown, onError }: ZoomableImageProps)
 
 const styles = StyleSheet.create({
   frame: { flex: 1, alignItems: "center", justifyContent: "center", overflow: "hidden" },
+  // Decoded for twice the screen, to stay sharp when zoomed. A camera's full size would end the app.
+  picture: {
+    position: "absolute",
+    left: "-50%",
+    top: "-50%",
+    width: "200%",
+    height: "200%",
+    transform: [{ scale: 0.5 }],
+  },
   dark: { ...StyleSheet.absoluteFill, backgroundColor: "black" },
 });
