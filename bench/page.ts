@@ -23,10 +23,13 @@ export function openPhone(
 /** An empty page on a phone whose processor is four times slower than this machine. */
 export async function newSlowPage(context: BrowserContext): Promise<SlowPage> {
   const page = await context.newPage();
-  const devtools = await context.newCDPSession(page);
+  return { page, devtools: await slowDown(await context.newCDPSession(page)) };
+}
+
+export async function slowDown(devtools: CDPSession): Promise<CDPSession> {
   await devtools.send("Emulation.setCPUThrottlingRate", { rate: SLOWDOWN });
   await devtools.send("Performance.enable");
-  return { page, devtools };
+  return devtools;
 }
 
 /** A list of conversations on such a phone. */

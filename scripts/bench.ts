@@ -2,7 +2,7 @@ import type { Report } from "../bench/figures.ts";
 import { clearStage } from "../bench/stage.ts";
 
 /** Each is the module of that name in bench/, with a function `measure`. */
-const SUBJECTS = ["start", "liveEvents", "scrolling", "memory", "editor", "timeline"];
+const SUBJECTS = ["start", "liveEvents", "scrolling", "memory", "editor", "composer", "timeline"];
 
 const asked = process.argv.slice(2);
 if (asked.some((name) => !SUBJECTS.includes(name))) {

@@ -30,9 +30,10 @@ const EDITOR_OPTIONS = {
 
 const PAGE_STYLES = [
   ...customStylesRichTextEditor,
+  ".ql-editor { scroll-padding: 12px; }",
   // Where there is room for one line, no halves of others show.
   `@media (max-height: 50px) {
-    .ql-container { -webkit-mask-image: linear-gradient(#0000 9px, #000 13px 35px, #0000 39px); }
+    .ql-container { -webkit-mask-image: linear-gradient(#0000 11px, #000 14px 37px, #0000 40px); }
   }`,
 ];
 

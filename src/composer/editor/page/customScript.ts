@@ -35,6 +35,13 @@ document.addEventListener("selectionchange", () => {
   if (selection && holder instanceof VmEmbed) holder.keepCaretOut(selection);
 });
 
+// The composer grows and shrinks around its text: the caret stays in sight, or else the last line.
+window.addEventListener("resize", () => {
+  const { quill } = page;
+  if (quill.hasFocus()) quill.scrollSelectionIntoView();
+  else quill.root.scrollTop = quill.root.scrollHeight;
+});
+
 page.changeBg = (isPrivate) => {
   document.body.style.backgroundColor = isPrivate ? "#FFFCF2" : "#fff";
 };

@@ -1,0 +1,92 @@
+/** The composer in a conversation, with each platform's keyboard, pickers and web view. */
+import { expect, jest, test } from "@jest/globals";
+import { act, fireEvent, render, screen, waitFor } from "@testing-library/react-native";
+import { getDocumentAsync } from "expo-document-picker";
+import { launchCameraAsync, launchImageLibraryAsync } from "expo-image-picker";
+import { Profiler } from "react";
+import { DeviceEventEmitter, Platform } from "react-native";
+import { told } from "./webView";
+import { App, demo, signIn } from "./workspace";
+
+jest.mock("expo-document-picker", () => ({ getDocumentAsync: jest.fn() }));
+jest.mock("expo-image-picker", () => ({
+  UIImagePickerPresentationStyle: {},
+  requestCameraPermissionsAsync: async () => ({ granted: true }),
+  launchCameraAsync: jest.fn(),
+  launchImageLibraryAsync: jest.fn(),
+}));
+
+const isIos = Platform.OS === "ios";
+const button = (name: string) => screen.queryByRole("button", { name });
+const press = async (name: string) => fireEvent.press(await screen.findByRole("button", { name }));
+const commands = () => told.postMessage.mock.calls.map(([text]) => JSON.parse(text));
+
+const pageSays = (type: string, data?: unknown, key?: string) =>
+  fireEvent(screen.getByLabelText("Message editor"), "message", {
+    nativeEvent: { data: JSON.stringify({ type, data, key }) },
+  });
+const pageStarts = () => pageSays("dimensions-change", { height: 50, contentHeight: 47 });
+
+const keyboard = (change: "Show" | "Hide") =>
+  act(() => {
+    const event = { endCoordinates: { height: 300, screenY: 500 } };
+    DeviceEventEmitter.emit(`keyboard${isIos ? "Will" : "Did"}${change}`, event);
+  });
+
+test("a reply is written, given files, outlives its page, and is sent", async () => {
+  const { conversationId } = demo.commands.customerStarts({ text: "Where is my parcel?" });
+  const onRender = jest.fn();
+  await render(
+    <Profiler id="app" onRender={onRender}>
+      <App />
+    </Profiler>,
+  );
+  await signIn();
+  await fireEvent.press(await screen.findByText("Where is my parcel?"));
+  await screen.findByText("This is the beginning of the conversation");
+  await pageStarts();
+  expect(commands().map(({ command }) => command)).not.toContain("focus");
+  expect(button("Send")).toBeNull();
+
+  await keyboard("Show");
+  await press("Full screen");
+  await keyboard("Hide");
+  // Android's back button is its way out of the full screen.
+  expect(button("Send") !== null).toBe(isIos);
+  await keyboard("Show");
+
+  const html = '<p style="margin: 0px;">On its way</p>';
+  onRender.mockClear();
+  await pageSays("html-change", { html });
+  expect(onRender).not.toHaveBeenCalled();
+
+  const asset = { uri: "file:///cache/shot.jpg", width: 1, height: 1, fileName: null };
+  const document = { uri: "file:///cache/1", name: "label.pdf", lastModified: 0 };
+  jest.mocked(launchImageLibraryAsync).mockResolvedValue({ canceled: true, assets: null });
+  jest.mocked(launchCameraAsync).mockResolvedValue({ canceled: false, assets: [asset] });
+  jest.mocked(getDocumentAsync).mockResolvedValue({ canceled: false, assets: [document] });
+  await press("Add to message");
+  await press("Add photo");
+  await press("Open Camera");
+  await pageSays("focus");
+  await press("Remove shot.jpg");
+  await press("Add to message");
+  await press("Add file");
+  await pageSays("focus");
+  await press("Remove label.pdf");
+
+  const ended = isIos ? "contentProcessDidTerminate" : "renderProcessGone";
+  await fireEvent(screen.getByLabelText("Message editor"), ended);
+  await pageStarts();
+  const paste = { command: "dangerouslyPasteHTML", index: 0, html };
+  await waitFor(() => expect(commands()).toContainEqual(paste));
+
+  await pageSays("focus");
+  await press("Send");
+  const { key } = commands().findLast(({ command }) => command === "getHtml");
+  await pageSays("get-html", html, key);
+  const messages = demo.state.workspaces[0].messagesOf(conversationId);
+  await waitFor(() => expect(messages.map(({ mediaValue }) => mediaValue)).toContain(html));
+  expect(commands()).toContainEqual({ command: "setText", text: "" });
+  expect(demo.problems).toEqual([]);
+});
