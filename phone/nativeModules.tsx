@@ -43,6 +43,11 @@ jest.mock("react-native-mmkv", () => {
   };
 });
 
+jest.mock("expo-crypto", () => ({
+  ...jest.requireActual<object>("expo-crypto"),
+  randomUUID: () => jest.requireActual<typeof import("node:crypto")>("node:crypto").randomUUID(),
+}));
+
 jest.mock("expo-secure-store", () => {
   const secrets = new Map<string, string>();
   const checked = (key: string) => {

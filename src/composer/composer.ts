@@ -59,9 +59,11 @@ export class Composer {
   constructor(host: ComposerHost, store: Store) {
     this.host = host;
     this.store = store;
-    this.replyChannel = host.currentChannel;
     const saved = this.savedDraft();
-    const { conversationDetails, emailTo } = host;
+    const { conversationDetails, emailTo, currentChannel } = host;
+    // A host outlives its composer while the workspace loads anew, also in the middle of a note.
+    this.replyChannel =
+      currentChannel === NOTE_CHANNEL ? (conversationDetails.type ?? "") : currentChannel;
     this.waitingHtml = saved && hasWrittenLine(saved.htmlValue) ? saved.htmlValue : "";
     this.state = {
       ...firstFields(conversationDetails, { emailTo, automaticBcc: this.automaticBcc() }),
