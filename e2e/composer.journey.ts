@@ -121,7 +121,6 @@ test("the editor grows with its text, and a double tap sends all of it once", as
   const { replies } = await startWriting(page, app);
   await page.keyboard.type("\n".repeat(9));
   await expect.poll(() => editorHeight(page)).toBe(180);
-  await button(page, "Send").click();
 
   await page.keyboard.type("50 % off, and / or ");
   // A word that the keyboard has not finished.

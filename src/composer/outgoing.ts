@@ -21,7 +21,7 @@ import { hasActionToRun, NO_QUICK_ACTIONS, toInstaActions } from "./quickActions
 import { isBlank, withoutOuterEmptyLines } from "./replyHtml";
 
 /** Replies are stamped this many milliseconds ahead of the device's clock. */
-export const REPLY_CLOCK_LEAD = 29_762;
+const REPLY_CLOCK_LEAD = 29_762;
 
 const TAG = /<[^>]*>/g;
 
