@@ -1,4 +1,5 @@
 import { HTMLElement, type Node, TextNode } from "node-html-parser";
+import { isAllowedAddress } from "../addresses";
 import { parseHtml } from "./tree";
 
 const words = (text: string) => new Set(text.split(/\s+/));
@@ -34,7 +35,7 @@ function isSafeAddress(attribute: string, address: string): boolean {
   const visible = address.replace(/[^!-~]/g, "");
   if (attribute === "src" && /^data:image\/(?:png|jpe?g|gif|webp|bmp)[;,]/i.test(visible))
     return true;
-  return !/^[a-z][a-z0-9+.-]*:/i.test(visible) || /^(?:https?|mailto|tel):/i.test(visible);
+  return !/^[a-z][a-z0-9+.-]*:/i.test(visible) || isAllowedAddress(address);
 }
 
 /** Keeps the declarations that only set a value: none that could load or run something. */

@@ -2,6 +2,7 @@ import { StyleSheet, View } from "react-native";
 import { insertHtmlInEditor } from "@/conversation/insertHtmlInEditor";
 import { readTime } from "@/foundation/dates";
 import { colors, radii, spacing, touchTarget } from "@/foundation/theme/tokens";
+import { renderErrorToast } from "@/foundation/toasts";
 import { Tappable } from "@/foundation/ui/Tappable";
 import { Text } from "@/foundation/ui/Text";
 import { Message } from "@/services/models/message";
@@ -27,12 +28,12 @@ export function DraftMessage({
 
   const remove = () => {
     removeCurrentMessage();
-    // A draft that could not be removed is back with the next opening: nothing is lost.
+    // A draft that could not be removed is back with the next opening.
     Message.removeDraftMessage({
       conversationId,
       id: draft.id,
       createdAt: readTime(draft.createdAt),
-    }).catch(() => {});
+    }).catch(() => renderErrorToast());
   };
   const edit = () => {
     if (draft.activeInputTab === "note") setPrivateNote();
