@@ -1,5 +1,6 @@
 import type { Locator, Page } from "@playwright/test";
 import { drag } from "./fingers";
+import { button, editor, timeline } from "./screen";
 import { expect, signIn, test } from "./workspace";
 
 /** Conversations of the demo's showcases. */
@@ -11,12 +12,8 @@ const BROKEN = 208;
 const HOSTILE = 172;
 const WITH_DRAFT = 16;
 
-const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
-const timeline = (page: Page) => page.getByRole("log", { name: "Messages" });
 const fullMail = (page: Page) => page.getByTitle("Full message").contentFrame();
 const viewer = (page: Page) => page.getByRole("dialog", { name: "Media viewer" });
-const editor = (page: Page) =>
-  page.getByTitle("Message editor").contentFrame().getByRole("textbox");
 
 async function open(page: Page, number: number) {
   await page.goto(`/inbox?id=conversation-${number}`);

@@ -1,8 +1,8 @@
 import type { Page } from "@playwright/test";
 import type { AppServer } from "../scripts/appServer";
-import { tab as button, expect, signIn, test } from "./workspace";
+import { button, editor } from "./screen";
+import { expect, signIn, test } from "./workspace";
 
-const editor = (page: Page) => page.frameLocator('[title="Message editor"]').getByRole("textbox");
 const editorHeight = async (page: Page) =>
   (await page.getByTitle("Message editor").boundingBox())?.height;
 

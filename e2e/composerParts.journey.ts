@@ -1,10 +1,8 @@
 import type { Page } from "@playwright/test";
 import type { AppServer } from "../scripts/appServer";
+import { button, editor } from "./screen";
 import { expect, signIn, test } from "./workspace";
 
-const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
-const editor = (page: Page) =>
-  page.getByTitle("Message editor").last().contentFrame().getByRole("textbox");
 const field = (page: Page, name: string) => page.getByRole("textbox", { name, exact: true });
 const choice = (page: Page, name: string) => page.getByRole("radio", { name });
 

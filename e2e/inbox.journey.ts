@@ -1,7 +1,8 @@
 import type { Page } from "@playwright/test";
 import type { AppServer } from "../scripts/appServer";
 import { drag, heightOf } from "./fingers";
-import { expect, signIn, tab, test } from "./workspace";
+import { button } from "./screen";
+import { expect, signIn, test } from "./workspace";
 
 const LIST = "helpdesk-agent/views/conversations";
 
@@ -22,7 +23,6 @@ function openConversations({ demo }: AppServer) {
 }
 
 const row = (page: Page, text: string) => page.getByRole("button", { name: text });
-const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 
 /** What the service was asked for, page by page. */
 const pages = (app: AppServer) =>
@@ -49,7 +49,7 @@ test("an agent reads on, opens a conversation and comes back to the same place",
 
   const height = await heightOf(wanted);
   await wanted.click();
-  await expect(tab(page, "Inbox")).toBeHidden();
+  await expect(button(page, "Inbox")).toBeHidden();
   await button(page, "Back").click();
   await expect.poll(() => heightOf(wanted)).toBe(height);
 });

@@ -1,8 +1,8 @@
 import type { Page } from "@playwright/test";
 import type { AppServer } from "../scripts/appServer";
+import { button } from "./screen";
 import { expect, signIn, test } from "./workspace";
 
-const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 const rowOf = (page: Page, subject: string) => page.getByRole("button", { name: subject });
 const sent = (app: AppServer, operation: string) =>
   app.demo.requests.filter((request) => request.operation === operation);

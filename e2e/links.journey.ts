@@ -1,6 +1,7 @@
 import type { Page } from "@playwright/test";
 import type { AppServer } from "../scripts/appServer";
-import { expect, signIn, tab, test } from "./workspace";
+import { button } from "./screen";
+import { expect, signIn, test } from "./workspace";
 
 /** Notifications stand in the page as buttons, where a journey can press them. */
 test.beforeEach(async ({ page }) => {
@@ -79,7 +80,7 @@ test("a link waits for the sign-in, and for no second one", async ({ page, app }
   await expect(shown(page, chat.text)).toBeVisible();
 
   await goBack(page);
-  await tab(page, "More").click();
+  await button(page, "More").click();
   await page.getByRole("button", { name: "Sign Out" }).click();
   await signIn(page);
   await expect(page.getByRole("button", { name: /Last words in Tidewick/ })).toBeVisible();

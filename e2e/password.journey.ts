@@ -1,5 +1,6 @@
 import type { Page } from "@playwright/test";
-import { expect, signIn, tab, test } from "./workspace";
+import { button } from "./screen";
+import { expect, signIn, test } from "./workspace";
 
 const press = (page: Page, name: string) => page.getByRole("button", { name }).click();
 
@@ -15,7 +16,7 @@ async function signInAgain(page: Page, email: string, password: string) {
   await expect(page.getByText("Reset Password")).toBeHidden();
   await expect(page.getByLabel("Email", { exact: true })).toHaveValue(email);
   await signIn(page, email, password);
-  await expect(tab(page, "Inbox")).toBeVisible();
+  await expect(button(page, "Inbox")).toBeVisible();
 }
 
 test("an agent who forgot her password sets a new one", async ({ page, app }) => {

@@ -1,10 +1,11 @@
 import type { Page } from "@playwright/test";
-import { expect, signIn, tab, test } from "./workspace";
+import { button } from "./screen";
+import { expect, signIn, test } from "./workspace";
 
 test.beforeEach(async ({ page }) => {
   await page.goto("/");
   await signIn(page);
-  await tab(page, "Search").click();
+  await button(page, "Search").click();
 });
 
 const field = (page: Page) => page.getByRole("textbox", { name: "Search" });
@@ -29,7 +30,7 @@ test("an agent finds a customer by phone number and opens the conversation", asy
     .getByRole("button", { name: `${creator?.firstName} ${creator?.lastName}` })
     .first()
     .click();
-  await expect(tab(page, "Search")).toBeHidden();
+  await expect(button(page, "Search")).toBeHidden();
 });
 
 test("the text that was submitted last wins over a slower answer", async ({ page, app }) => {
@@ -54,7 +55,7 @@ test("recent searches survive a restart, run again and can be cleared", async ({
   await expect(results(page).first()).toBeVisible();
   await page.waitForTimeout(300);
   await page.reload();
-  await tab(page, "Search").click();
+  await button(page, "Search").click();
   await expect(page.getByRole("button", { name: / in conversations$/ })).toHaveCount(1);
   await page.getByRole("button", { name: "order in conversations" }).click();
   await expect(results(page).first()).toBeVisible();
@@ -78,7 +79,7 @@ test("customers are found by the start of their phone number, page by page", asy
     window.addEventListener("pagehide", () => localStorage.setItem("root", text));
   });
   await page.reload();
-  await tab(page, "Search").click();
+  await button(page, "Search").click();
   await page.getByRole("button", { name: "+1555 in customers" }).click();
   await expect(page.getByRole("heading", { name: "Customers" })).toBeVisible();
   const customers = [...app.demo.state.workspaces[0].customers.values()];

@@ -1,14 +1,13 @@
 import type { Page } from "@playwright/test";
 import type { AppServer } from "../scripts/appServer";
 import type { ConversationRecord } from "../src/foundation/records/conversation";
-import { tab as button, expect, signIn, test } from "./workspace";
+import { button, editor } from "./screen";
+import { expect, signIn, test } from "./workspace";
 
 const row = (page: Page, text: string) => page.getByRole("button", { name: text });
 /** A text of the screen itself: not of the editor's frame, nor of the inbox behind. */
 const shown = (page: Page, text: string) =>
   page.getByText(text, { exact: true }).filter({ visible: true });
-const editor = (page: Page) =>
-  page.getByTitle("Message editor").contentFrame().getByRole("textbox");
 
 /** A new conversation at the top of the inbox. */
 function customerAsks(app: AppServer, text: string, fields?: Partial<ConversationRecord>) {

@@ -1,9 +1,10 @@
-import { expect, signIn, tab, test } from "./workspace";
+import { button } from "./screen";
+import { expect, signIn, test } from "./workspace";
 
 test("an agent signs in, stays signed in over a reload, and signs out", async ({ page }) => {
   await page.goto("/");
   await signIn(page, "  ANN@demo.test ");
-  await expect(tab(page, "Inbox")).toHaveAttribute("aria-selected", "true");
+  await expect(button(page, "Inbox")).toHaveAttribute("aria-selected", "true");
 
   await page.addInitScript(() => {
     new MutationObserver((_, observer) => {
@@ -13,25 +14,25 @@ test("an agent signs in, stays signed in over a reload, and signs out", async ({
     }).observe(document, { childList: true, subtree: true });
   });
   await page.reload();
-  await expect(tab(page, "Inbox")).toBeVisible();
+  await expect(button(page, "Inbox")).toBeVisible();
   expect(await page.evaluate(() => "sawSignIn" in window)).toBe(false);
 
-  await tab(page, "More").click();
+  await button(page, "More").click();
   await page.getByRole("button", { name: "Sign Out" }).click();
   await expect(page.getByText("Sign in to Velmarion")).toBeVisible();
-  await expect(tab(page, "Inbox")).toBeHidden();
+  await expect(button(page, "Inbox")).toBeHidden();
 });
 
 test("a remembered sign-in is offered and signs in with one tap", async ({ page }) => {
   await page.goto("/");
   await page.getByRole("checkbox", { name: "Remember Me" }).click();
   await signIn(page);
-  await tab(page, "More").click();
+  await button(page, "More").click();
   await page.getByRole("button", { name: "Sign Out" }).click();
 
   await expect(page.getByText("Saved Credentials")).toBeVisible();
   await page.getByRole("button", { name: "ann@demo.test" }).click();
-  await expect(tab(page, "Inbox")).toBeVisible();
+  await expect(button(page, "Inbox")).toBeVisible();
 });
 
 test("what is missing is said without a request", async ({ page, app }) => {
@@ -60,7 +61,7 @@ test("a second press while the first still runs sends nothing", async ({ page, a
   app.demo.commands.fault({ path: "auth", delay: 600 });
   await signIn(page);
   await page.getByLabel("Password", { exact: true }).press("Enter");
-  await expect(tab(page, "Inbox")).toBeVisible();
+  await expect(button(page, "Inbox")).toBeVisible();
   expect(app.demo.requests.filter(({ path }) => path === "auth")).toHaveLength(1);
 });
 
@@ -70,12 +71,12 @@ test("a session that ends under way is refreshed once, and once refused leads ou
 }) => {
   await page.goto("/");
   await signIn(page);
-  await expect(tab(page, "Inbox")).toBeVisible();
+  await expect(button(page, "Inbox")).toBeVisible();
 
   app.demo.commands.expire();
   app.demo.requests.length = 0;
   await page.reload();
-  await expect(tab(page, "Inbox")).toBeVisible();
+  await expect(button(page, "Inbox")).toBeVisible();
   await expect
     .poll(() => app.demo.requests.filter(({ path }) => path === "tenant/config").at(-1)?.status)
     .toBe(200);

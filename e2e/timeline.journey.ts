@@ -1,6 +1,7 @@
 import type { Locator, Page } from "@playwright/test";
 import type { AppServer } from "../scripts/appServer";
 import { drag, heightOf, pressUntil } from "./fingers";
+import { button, timeline } from "./screen";
 import { expect, signIn, test } from "./workspace";
 
 const PAGE = "getAllMessagesPaginated";
@@ -25,10 +26,8 @@ async function open(page: Page) {
   await page.getByTestId("conversation-row").first().tap();
 }
 
-const timeline = (page: Page) => page.getByRole("log", { name: "Messages" });
 const text = (page: Page, words: string) => timeline(page).getByText(words);
 const message = (page: Page, number: number) => text(page, `No. ${number}. `);
-const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 const pageRequests = ({ demo }: AppServer) =>
   demo.requests.filter(({ body }) => String(body.query).includes(PAGE));
 

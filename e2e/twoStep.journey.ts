@@ -1,10 +1,10 @@
 import type { Page } from "@playwright/test";
 import type { AppServer } from "../scripts/appServer";
-import { expect, signIn, tab, test } from "./workspace";
+import { button } from "./screen";
+import { expect, signIn, test } from "./workspace";
 
 test.use({ offersTwoStep: true });
 
-const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 const codeField = (page: Page) => page.getByLabel("Verification code", { exact: true });
 const sent = (app: AppServer, path: string) =>
   app.demo.requests.filter((request) => request.path === path).map(({ body }) => body);
@@ -38,18 +38,18 @@ test("Mia gives a wrong code, has another sent, and signs in with it", async ({ 
   await codeField(page).fill("12399");
   await page.getByTestId("code-cell").nth(3).click();
   await typeCode(page, "456");
-  await expect(tab(page, "Inbox")).toBeVisible();
+  await expect(button(page, "Inbox")).toBeVisible();
   const [wrong, right, ...more] = sent(app, "auth/validate-code");
   expect(right).toMatchObject({ username: "mia@demo.test", code: "123456" });
   expect(right?.sessionId).not.toBe(wrong?.sessionId);
   expect(more).toEqual([]);
   expect(printed.join()).not.toMatch(/demo-demo|123456|654321/);
 
-  await tab(page, "More").click();
+  await button(page, "More").click();
   await button(page, "Sign Out").click();
   await button(page, "mia@demo.test").click();
   await codeField(page).fill(" 123 456");
-  await expect(tab(page, "Inbox")).toBeVisible();
+  await expect(button(page, "Inbox")).toBeVisible();
 });
 
 test("a failed resend keeps the code that was sent, and Back keeps the fields", async ({
@@ -70,7 +70,7 @@ test("a failed resend keeps the code that was sent, and Back keeps the fields", 
   await button(page, "Resend code").click();
   await expect(page.getByText("No SMS for now")).toBeVisible();
   await codeField(page).fill("123456");
-  await expect(tab(page, "Inbox")).toBeVisible();
+  await expect(button(page, "Inbox")).toBeVisible();
 });
 
 test("the offer follows a sign-in, and not a restart", async ({ page, app }) => {
@@ -128,7 +128,7 @@ test("Mia turns it off, after a code that could not be sent", async ({ page, app
   await page.goto("/");
   await signIn(page, "mia@demo.test");
   await typeCode(page, "123456");
-  await tab(page, "More").click();
+  await button(page, "More").click();
   await button(page, "Edit Profile").click();
   await expect(page.getByText("+15550142368")).toBeVisible();
 

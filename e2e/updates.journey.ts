@@ -1,5 +1,6 @@
 import type { Page } from "@playwright/test";
-import { expect, signIn, tab, test } from "./workspace";
+import { button } from "./screen";
+import { expect, signIn, test } from "./workspace";
 
 const title = (page: Page) => page.getByRole("heading", { name: "We're better than ever!" });
 
@@ -30,7 +31,7 @@ test("an optional version stops nobody, until it becomes mandatory", async ({ pa
   app.demo.commands.version({ version: "1.1.0", isMandatory: false });
   await page.goto("/");
   await signIn(page);
-  await tab(page, "More").click();
+  await button(page, "More").click();
   await expect(page.getByRole("button", { name: "Sign Out" })).toBeVisible();
   expect(checks().map(({ status, headers }) => [status, headers.authorization])).toEqual([
     [200, undefined],

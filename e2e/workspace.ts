@@ -44,5 +44,3 @@ export async function signIn(page: Page, email = "ann@demo.test", password = "de
   await page.getByLabel("Password", { exact: true }).fill(password);
   await page.getByRole("button", { name: "Login" }).click();
 }
-
-export const tab = (page: Page, name: string) => page.getByRole("button", { name, exact: true });

@@ -41,7 +41,8 @@ export function ConversationTabBar({ tabs, current, jumpTo }: ConversationTabBar
 }
 
 const styles = StyleSheet.create({
-  bar: { flexDirection: "row", backgroundColor: "#F6F6F7" },
+  // Above the timeline, whose upside-down edge may reach half a point further.
+  bar: { zIndex: 1, flexDirection: "row", backgroundColor: "#F6F6F7" },
   tab: {
     flex: 1,
     height: touchTarget,

@@ -1,5 +1,5 @@
-import { Linking } from "react-native";
 import { Config } from "@/foundation/config";
+import { openAddress } from "@/foundation/openAddress";
 import type { ChannelRecord } from "@/foundation/records/workspace";
 import { path, RequestFailure } from "../http/transport";
 import { ActiveModel } from "./ActiveModel";
@@ -198,7 +198,7 @@ export class Channels extends ActiveModel {
 
   /** Opens the installation page of the web app. */
   static async aircallInstall(_ignored?: unknown): Promise<void> {
-    await Linking.openURL(`${Config.URL._APP_URL}/channel/aircall/oauth/install`);
+    await openAddress(`${Config.URL._APP_URL}/channel/aircall/oauth/install`);
   }
   static fetchAllAircallChannels = this.rest<ChannelList, [tenantId: string]>(
     "GET",

@@ -1,0 +1,10 @@
+import type { Page } from "@playwright/test";
+
+export const button = (page: Page, name: string | RegExp) =>
+  page.getByRole("button", { name, exact: true });
+
+export const timeline = (page: Page) => page.getByRole("log", { name: "Messages" });
+
+/** That of the conversation in front: another may still be sliding out. */
+export const editor = (page: Page) =>
+  page.getByTitle("Message editor").last().contentFrame().getByRole("textbox");
