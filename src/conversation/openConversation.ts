@@ -27,6 +27,8 @@ export interface ConversationState {
   /** The last request for a page has failed. */
   hasFailed: boolean;
   history: HistoryPosition;
+  /** The first messages are drawn, or are late. Whatever would hold them up waits for this. */
+  isSettled: boolean;
   /** Something has come in since the agent last saw the newest end. */
   newMessageIndicator: boolean;
 
@@ -88,6 +90,7 @@ export class OpenConversation {
       loadingMessages: false,
       hasFailed: false,
       history: HISTORY_START,
+      isSettled: false,
       newMessageIndicator: false,
       isPrivate: false,
       currentChannel: firstChannel(conversationDetails),

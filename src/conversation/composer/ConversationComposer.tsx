@@ -11,7 +11,7 @@ import { useAppSelector } from "@/store/hooks";
 import { focusEditorAction } from "@/store/screens/editorStatesSlice";
 import { type OpenConversation, useConversationState } from "../openConversation";
 import { sendConversationMessage } from "../sending/sendConversationMessage";
-import { editorViewHeight, roomBelow } from "./composerLayout";
+import { COLLAPSED_HEIGHT, editorViewHeight, roomBelow } from "./composerLayout";
 import { InsertPopoverFrame } from "./InsertPopoverFrame";
 
 const NOTE_BACKGROUND = "#FFFCF2";
@@ -96,6 +96,16 @@ export function ConversationComposer({ conversation }: { conversation: OpenConve
         closePopover={() => set({ isPopoverVisible: false })}
       />
       {isPopoverVisible && <InsertPopoverFrame conversation={conversation} />}
+    </View>
+  );
+}
+
+/** Keeps the composer's room free until it comes. */
+export function ComposerPlace() {
+  const { bottom } = useSafeAreaInsets();
+  return (
+    <View style={[styles.underTimeline, { paddingBottom: bottom }]}>
+      <View style={{ height: COLLAPSED_HEIGHT }} />
     </View>
   );
 }

@@ -11,6 +11,10 @@ import { loadLastOrder, refreshProperties } from "./properties";
 /** Matches no conversation; the other agents' apps know it so. */
 const NO_CONVERSATION = "no-conversationv-viewing";
 
+/** About as long as the screen takes to slide in. */
+const LATE_MS = 350;
+const FRAME_MS = 50;
+
 /**
  * Loads a conversation and keeps it current, given the way to listen to the store. Gives what ends the
  * visit; calling that again does nothing.
@@ -22,10 +26,15 @@ export function beginVisit(
   conversation.isOnScreen = true;
   conversation.dispatch(resetEditorState());
   fetchMessages(conversation);
-  refreshProperties(conversation);
-  loadLastOrder(conversation).catch(() => {});
   tellViewing(conversation, conversation.id);
   const ends = [followQueues, followReconnects].map((follow) => subscribe(follow(conversation)));
+  ends.push(
+    afterFirstMessages(conversation, () => {
+      conversation.set({ isSettled: true });
+      refreshProperties(conversation);
+      loadLastOrder(conversation).catch(() => {});
+    }),
+  );
 
   return () => {
     if (!conversation.isOnScreen) return;
@@ -33,6 +42,28 @@ export function beginVisit(
     for (const end of ends) end();
     conversation.dispatch(resetEditorState());
     tellViewing(conversation, NO_CONVERSATION);
+  };
+}
+
+/** Goes on once the first page has had its frame, or is late. Gives what calls that off. */
+function afterFirstMessages(conversation: OpenConversation, goOn: () => void): () => void {
+  let timer: ReturnType<typeof setTimeout>;
+  const wait = (milliseconds: number) => {
+    clearTimeout(timer);
+    timer = setTimeout(() => {
+      unsubscribe();
+      goOn();
+    }, milliseconds);
+  };
+  const unsubscribe = conversation.subscribe(() => {
+    if (conversation.get().loadingMessages) return;
+    unsubscribe();
+    wait(FRAME_MS);
+  });
+  wait(LATE_MS);
+  return () => {
+    unsubscribe();
+    clearTimeout(timer);
   };
 }
 

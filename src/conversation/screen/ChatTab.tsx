@@ -1,16 +1,17 @@
 import { returnName } from "@/foundation/people";
 import { MessageList } from "@/timeline/MessageList";
-import { ConversationComposer } from "../composer/ConversationComposer";
+import { ComposerPlace, ConversationComposer } from "../composer/ConversationComposer";
 import { leaveEmptyNote } from "../insertHtmlInEditor";
 import { fetchMessages } from "../live/history";
 import { type OpenConversation, useConversationState } from "../openConversation";
 
 /** The timeline above the composer, which keeps both clear of the keyboard. */
 export function ChatTab({ conversation }: { conversation: OpenConversation }) {
+  const isSettled = useConversationState(conversation, (state) => state.isSettled);
   return (
     <>
       <Timeline conversation={conversation} />
-      <ConversationComposer conversation={conversation} />
+      {isSettled ? <ConversationComposer conversation={conversation} /> : <ComposerPlace />}
     </>
   );
 }
