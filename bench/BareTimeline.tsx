@@ -5,8 +5,7 @@ import { Provider } from "react-redux";
 import type { ChatItem } from "@/foundation/records/message";
 import { loadFonts } from "@/foundation/theme/fonts";
 import { Text } from "@/foundation/ui/Text";
-import { Message } from "@/services/models/message";
-import { HISTORY_PAGE_SIZE } from "@/services/models/messageHistory";
+import { requestHistoryPage } from "@/services/models/messageHistory";
 import { login } from "@/store/session/signIn";
 import { store } from "@/store/store";
 import { messageFormatter } from "@/timeline/messageFormatter";
@@ -14,6 +13,9 @@ import { WhichBubbleToRender } from "@/timeline/rows/WhichBubbleToRender";
 
 /** Put into the page before it loads. */
 const { benchIds } = globalThis as unknown as { benchIds: string[] };
+
+/** As many messages at a time as in the app. */
+const FIRST_DRAWING = { initialDrawBatchSize: 4 };
 
 const nothing = () => {};
 
@@ -25,8 +27,7 @@ function signIn() {
 }
 
 async function load(id: string): Promise<ChatItem[]> {
-  const request = { conversationId: id, lastEvaluatedKey: null, pageSize: HISTORY_PAGE_SIZE };
-  const { messages = [] } = await Message.getAllMessagesPaginated(request);
+  const { messages = [] } = await requestHistoryPage(id);
   const options = { getSenderName: () => "Somebody", conversationDetails: { id } };
   return messages.reverse().flatMap((message) => messageFormatter(message, options) ?? []);
 }
@@ -62,6 +63,7 @@ export function App() {
             data={items}
             keyExtractor={({ _id }) => `${_id}`}
             renderItem={drawRow}
+            overrideProps={FIRST_DRAWING}
           />
         </View>
       </View>

@@ -70,30 +70,27 @@ export async function workDone(
   return metrics.find(({ name }) => name === `${on}Duration`)?.value ?? 0;
 }
 
-/** The share of frames that came later than 20 ms after the one before, in percent. */
-export async function lateFrames(
-  { page, devtools }: SlowPage,
-  towards: "bottom" | "top" = "bottom",
-): Promise<number> {
-  await page.evaluate(() => {
-    const frames: number[] = [];
-    const note = (time: number) => {
-      frames.push(time);
-      requestAnimationFrame(note);
-    };
-    requestAnimationFrame(note);
-    Object.assign(window, { frames });
+/**
+ * The share of frames that came later than 20 ms after the one before, in percent, while the list in the
+ * middle of the screen rolls on, back and on at 4,000 points a second. The page moves it itself: the
+ * browser's made-up swipes touch the screen and scroll nothing.
+ */
+export async function lateFrames({ page }: SlowPage): Promise<number> {
+  const frames = await page.evaluate(async () => {
+    let list = document.elementFromPoint(195, 400);
+    while (list && list.scrollHeight < 30_000) list = list.parentElement;
+    if (!list) throw new Error("There is no long list");
+    const times = [await new Promise(requestAnimationFrame)];
+    for (const speed of [4, 4, -4, 4]) {
+      for (const end = performance.now() + 3000; performance.now() < end; ) {
+        const time = await new Promise(requestAnimationFrame);
+        list.scrollTop += speed * (time - (times.at(-1) ?? time));
+        times.push(time);
+      }
+    }
+    if (list.scrollTop < 12_000) throw new Error(`The list stands at ${list.scrollTop}`);
+    return times;
   });
-  for (const way of [12000, 12000, -12000, 12000]) {
-    await devtools.send("Input.synthesizeScrollGesture", {
-      x: 195,
-      y: 500,
-      yDistance: towards === "top" ? way : -way,
-      speed: 4000,
-      gestureSourceType: "touch",
-    });
-  }
-  const frames = await page.evaluate(() => (window as unknown as { frames: number[] }).frames);
   const late = frames.filter((time, i) => time - (frames[i - 1] ?? time) > 20);
   return (100 * late.length) / frames.length;
 }

@@ -92,7 +92,7 @@ async function scrollBack(slow: SlowPage, length: number): Promise<number> {
   });
   await tapTime(slow, 0);
   await wait(3000);
-  const share = await lateFrames(slow, "top");
+  const share = await lateFrames(slow);
   await close(slow);
   return share;
 }

@@ -1,5 +1,5 @@
 import { useNavigation } from "@react-navigation/native";
-import { useEffect, useEffectEvent, useState } from "react";
+import { useEffect, useEffectEvent, useLayoutEffect, useState } from "react";
 import { useStore } from "react-redux";
 import type { ConversationRouteParams } from "@/foundation/navigation/routes";
 import { Conversation } from "@/services/models/conversation";
@@ -28,8 +28,10 @@ export function useOpenConversation(params: ConversationRouteParams = {}): OpenC
     setConversationAsRead?.(id);
     if (!conversationData) Conversation.setAgentUnreadMessagesToZero({ id }).catch(() => {});
   });
-  useEffect(() => {
-    const endVisit = beginVisit(conversation, subscribe);
+  const begin = useEffectEvent(() => beginVisit(conversation, subscribe, params.firstPage));
+  // With the first drawing: the page that is under way lacks what happens from now on.
+  useLayoutEffect(() => {
+    const endVisit = begin();
     markAsRead(conversation);
     // The screen slides out for a while yet, and the next one may have begun by then.
     const stopListening = navigation.addListener("beforeRemove", endVisit);
@@ -37,7 +39,7 @@ export function useOpenConversation(params: ConversationRouteParams = {}): OpenC
       stopListening();
       endVisit();
     };
-  }, [conversation, subscribe, navigation]);
+  }, [conversation, navigation]);
 
   useLiveEvents(handlersFor(conversation));
   useLastOrderTokens(conversation);

@@ -35,6 +35,9 @@ interface MessageListProps extends Scrolled, TimelineChanges {
   conversationDetails: ConversationRecord;
 }
 
+/** The first screen is laid out in about two rounds, not five. */
+const FIRST_DRAWING = { initialDrawBatchSize: 6 };
+
 /** The timeline of a conversation and what floats around it. It owns no messages. */
 export function MessageList(props: MessageListProps) {
   const { messages, loadingMessages, hasFailed, fetchMessages, replyObj, setreplyObj } = props;
@@ -86,6 +89,7 @@ export function MessageList(props: MessageListProps) {
               onCommitLayoutEffect={loadIfNear}
               onScrollBeginDrag={blurEditor}
               keyboardShouldPersistTaps="always"
+              overrideProps={FIRST_DRAWING}
               persistentScrollbar
               scrollsToTop={false}
               ListFooterComponent={

@@ -1,10 +1,14 @@
 import { CONVERSATION_MESSAGE_TYPE_ACTIVITY, MESSAGES_FETCH_ERROR } from "@/foundation/constants";
 import { appendMessages } from "@/foundation/messages";
-import type { ChatItem, ConversationMessage, TimelineMessage } from "@/foundation/records/message";
+import type {
+  ChatItem,
+  ConversationMessage,
+  MessagesPage,
+  TimelineMessage,
+} from "@/foundation/records/message";
 import { renderToast } from "@/foundation/toasts";
 import { randomId } from "@/platform/randomId";
-import { Message, type MessagesPage } from "@/services/models/message";
-import { HISTORY_PAGE_SIZE, takeHistoryPage } from "@/services/models/messageHistory";
+import { requestHistoryPage, takeHistoryPage } from "@/services/models/messageHistory";
 import { isSameMessage } from "@/store/conversations/sameMessage";
 import { takeUnsentMessages } from "@/store/conversations/unsentMessages";
 import { idsOf, type OpenConversation } from "../openConversation";
@@ -12,7 +16,10 @@ import { fetchSocialPostMessage, isFacebookOrInstagramMessage } from "../socialP
 import { updateItemStatus } from "./itemStatus";
 
 /** Loads the next older page, unless one is loading or the history has ended. */
-export async function fetchMessages(conversation: OpenConversation): Promise<void> {
+export async function fetchMessages(
+  conversation: OpenConversation,
+  underWay?: Promise<MessagesPage>,
+): Promise<void> {
   const { id, dispatch } = conversation;
   const { loadingMessages, history } = conversation.get();
   if (loadingMessages || history.isComplete) return;
@@ -21,9 +28,7 @@ export async function fetchMessages(conversation: OpenConversation): Promise<voi
   // Taken before the request: one that arrives meanwhile may be in neither the page nor the queue.
   const unsent = dispatch(takeUnsentMessages(id, []));
   try {
-    const request = { conversationId: id, lastEvaluatedKey: history.cursor };
-    const page = await Message.getAllMessagesPaginated({ ...request, pageSize: HISTORY_PAGE_SIZE });
-    addPage(conversation, page);
+    addPage(conversation, await (underWay ?? requestHistoryPage(id, history)));
   } catch {
     conversation.set({ loadingMessages: false, hasFailed: true });
     if (conversation.isOnScreen) renderToast(MESSAGES_FETCH_ERROR);

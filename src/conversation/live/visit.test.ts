@@ -14,6 +14,7 @@ const { OpenConversation } = await import("../openConversation");
 const { getBlockEditorData } = await import("../replyWindow");
 const { handlersFor } = await import("./events");
 const { fetchMessages } = await import("./history");
+const { refreshProperties } = await import("./properties");
 const { beginVisit } = await import("./visit");
 
 await store.dispatch(init());
@@ -25,6 +26,7 @@ let id = "";
 let record: ConversationRecord;
 
 beforeEach(() => {
+  vi.stubGlobal("requestAnimationFrame", setImmediate);
   vi.spyOn(console, "log").mockImplementation(() => {});
   vi.spyOn(console, "error").mockImplementation(() => {});
   id = demo.commands.customerStarts({ text: "1" }).conversationId;
@@ -210,10 +212,21 @@ test("after an outage what was missed is added once, and the record has its assi
   expect(texts().replace(before, "")).toMatch(/^\|Missed\|Ben \w+ assigned [^|]+$/);
 });
 
+test("the properties wait for the first messages, but not for late ones", async () => {
+  workspace.details.set(id, { properties: { scenarioId: "returns" } });
+  demo.commands.fault({ operation: "messages", delay: 60_000 });
+  const { conversation } = open();
+  expect(conversation.get().isSettled).toBe(false);
+  const hasProperties = () => conversation.get().conversationDetails.scenarioId === "returns";
+  await vi.waitUntil(hasProperties, { timeout: 10_000 });
+  expect(conversation.get()).toMatchObject({ isSettled: true, loadingMessages: true });
+});
+
 test("the properties change neither the id, nor the customer's name, nor what is newer", async () => {
   const properties = { id: "row-7", assignee: "unassigned", scenarioId: "returns" };
   workspace.details.set(id, { properties: { ...properties, creator: { blocked: true } } });
-  const { conversation } = open();
+  const conversation = new OpenConversation(record, store);
+  refreshProperties(conversation);
   conversation.patch({ assignee: "agent-ann" });
   await vi.waitFor(() =>
     expect(conversation.get().conversationDetails).toEqual({

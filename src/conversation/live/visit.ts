@@ -1,3 +1,4 @@
+import type { MessagesPage } from "@/foundation/records/message";
 import { Socket } from "@/store/live/socket";
 import { SocketEvents } from "@/store/live/socketEvents";
 import { resetEditorState } from "@/store/screens/editorStatesSlice";
@@ -11,9 +12,7 @@ import { loadLastOrder, refreshProperties } from "./properties";
 /** Matches no conversation; the other agents' apps know it so. */
 const NO_CONVERSATION = "no-conversationv-viewing";
 
-/** About as long as the screen takes to slide in. */
-const LATE_MS = 350;
-const FRAME_MS = 50;
+const LATE_MS = 700;
 
 /**
  * Loads a conversation and keeps it current, given the way to listen to the store. Gives what ends the
@@ -22,10 +21,11 @@ const FRAME_MS = 50;
 export function beginVisit(
   conversation: OpenConversation,
   subscribe: (listener: () => void) => () => void,
+  firstPage?: Promise<MessagesPage>,
 ): () => void {
   conversation.isOnScreen = true;
   conversation.dispatch(resetEditorState());
-  fetchMessages(conversation);
+  fetchMessages(conversation, firstPage);
   tellViewing(conversation, conversation.id);
   const ends = [followQueues, followReconnects].map((follow) => subscribe(follow(conversation)));
   ends.push(
@@ -47,24 +47,18 @@ export function beginVisit(
 
 /** Goes on once the first page has had its frame, or is late. Gives what calls that off. */
 function afterFirstMessages(conversation: OpenConversation, goOn: () => void): () => void {
-  let timer: ReturnType<typeof setTimeout>;
-  const wait = (milliseconds: number) => {
-    clearTimeout(timer);
-    timer = setTimeout(() => {
-      unsubscribe();
-      goOn();
-    }, milliseconds);
-  };
-  const unsubscribe = conversation.subscribe(() => {
-    if (conversation.get().loadingMessages) return;
-    unsubscribe();
-    wait(FRAME_MS);
-  });
-  wait(LATE_MS);
-  return () => {
+  const stop = () => {
     unsubscribe();
     clearTimeout(timer);
   };
+  const end = () => {
+    stop();
+    // A timer alone may come before the frame.
+    requestAnimationFrame(() => setTimeout(() => conversation.isOnScreen && goOn()));
+  };
+  const unsubscribe = conversation.subscribe(() => conversation.get().loadingMessages || end());
+  const timer = setTimeout(end, LATE_MS);
+  return stop;
 }
 
 /** During an outage the store asks every few seconds: one catching up at a time, and one after the last. */

@@ -1,7 +1,7 @@
 import type { NavigatorScreenParams } from "@react-navigation/native";
 import type { RemotePackage } from "@/platform/updates";
 import type { ConversationRecord } from "../records/conversation";
-import type { ChatItem } from "../records/message";
+import type { ChatItem, MessagesPage } from "../records/message";
 import type { VersionCheckFile } from "../records/versions";
 import type { ViewRecord } from "../records/view";
 
@@ -20,6 +20,8 @@ export type UpdateConversations = (
 export interface ConversationRouteParams {
   /** Without it the store's selected conversation is shown. */
   conversationData?: ConversationRecord;
+  /** Asked for at the tap, so that it travels while the screen is drawn. */
+  firstPage?: Promise<MessagesPage>;
   setconversationData?: UpdateConversations;
   setConversationAsRead?: (conversationId: string) => void;
 }

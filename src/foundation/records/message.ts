@@ -137,6 +137,14 @@ export interface ConversationMessage {
   instaActions?: DraftAction[];
 }
 
+export interface MessagesPage {
+  /** The oldest first. */
+  messages?: ConversationMessage[];
+  /** The app makes its own cursor instead. */
+  lastEvaluatedKey?: string;
+  message?: string;
+}
+
 /** The key of a stored file, or a file of the device that is not uploaded yet. */
 export type Attachment = string | { name: string };
 

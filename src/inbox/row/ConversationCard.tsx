@@ -7,6 +7,7 @@ import type { ConversationRecord } from "@/foundation/records/conversation";
 import { colors, spacing } from "@/foundation/theme/tokens";
 import { AssigneeAvatar } from "@/foundation/ui/AssigneeAvatar";
 import { GetConversationIcon } from "@/foundation/ui/GetConversationIcon";
+import { requestHistoryPage } from "@/services/models/messageHistory";
 import { SetSelectedConversation } from "@/store/conversations/conversationsSlice";
 import { useAppDispatch, useAppSelector } from "@/store/hooks";
 import { LastMessageLine } from "./LastMessageLine";
@@ -44,9 +45,13 @@ export function ConversationCard({
   const { hasUnreadMessages } = content;
 
   const open = () => {
+    const firstPage = requestHistoryPage(id);
+    // Its failure is the screen's to tell.
+    firstPage.catch(() => {});
     dispatch(SetSelectedConversation(item));
     navigate("Conversation", {
       conversationData: item,
+      firstPage,
       setconversationData,
       setConversationAsRead,
     });

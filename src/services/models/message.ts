@@ -1,4 +1,4 @@
-import type { ConversationMessage } from "@/foundation/records/message";
+import type { ConversationMessage, MessagesPage } from "@/foundation/records/message";
 import { HelpdeskGraphQL } from "./graphql";
 import {
   draftInput,
@@ -10,14 +10,6 @@ import {
   noteInput,
 } from "./messageInputs";
 import { messageSelection, removedDraftSelection } from "./messageSelection";
-
-export interface MessagesPage {
-  /** The oldest first. */
-  messages?: ConversationMessage[];
-  /** The app makes its own cursor instead. */
-  lastEvaluatedKey?: string;
-  message?: string;
-}
 
 /** The message was not created, or nobody knows: the agent may send it again. */
 export interface FailedMessage {

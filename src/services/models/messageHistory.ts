@@ -1,7 +1,7 @@
-import type { ConversationMessage } from "@/foundation/records/message";
-import type { MessagesPage } from "./message";
+import type { ConversationMessage, MessagesPage } from "@/foundation/records/message";
+import { Message } from "./message";
 
-export const HISTORY_PAGE_SIZE = 10;
+const PAGE_SIZE = 10;
 
 const NO_MORE = "No more messages to load";
 
@@ -13,6 +13,17 @@ export interface HistoryPosition {
 }
 
 export const HISTORY_START: HistoryPosition = { cursor: null, isComplete: false };
+
+export function requestHistoryPage(
+  conversationId: string,
+  { cursor } = HISTORY_START,
+): Promise<MessagesPage> {
+  return Message.getAllMessagesPaginated({
+    conversationId,
+    lastEvaluatedKey: cursor,
+    pageSize: PAGE_SIZE,
+  });
+}
 
 /**
  * What a page adds to a timeline that holds the known ids, the newest first, and where the next page

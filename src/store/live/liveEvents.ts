@@ -1,5 +1,5 @@
 import { createSlice, type PayloadAction, prepareAutoBatched } from "@reduxjs/toolkit";
-import { useEffect, useEffectEvent } from "react";
+import { useEffectEvent, useLayoutEffect } from "react";
 import type { AppDispatch } from "../store";
 import type { LiveEventData } from "./liveEventData";
 
@@ -49,7 +49,7 @@ export const relayEvent = (event: LiveEvent) => (dispatch: AppDispatch) => {
  */
 export function useLiveEvents(handlers: LiveEventHandlers): void {
   const handle = useEffectEvent((event: LiveEvent) => runHandler(handlers, event));
-  useEffect(() => {
+  useLayoutEffect(() => {
     const listener = (event: LiveEvent) => handle(event);
     screens.add(listener);
     return () => {
