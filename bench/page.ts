@@ -78,7 +78,7 @@ export async function workDone(
 export async function lateFrames({ page }: SlowPage): Promise<number> {
   const frames = await page.evaluate(async () => {
     let list = document.elementFromPoint(195, 400);
-    while (list && list.scrollHeight < 30_000) list = list.parentElement;
+    while (list && list.scrollHeight - list.clientHeight < 30_000) list = list.parentElement;
     if (!list) throw new Error("There is no long list");
     const times = [await new Promise(requestAnimationFrame)];
     for (const speed of [4, 4, -4, 4]) {

@@ -6,6 +6,9 @@ import { close, conversations, getApp, getBareTimeline, getBrowser, openInbox } 
 
 /** Rows that the inbox shows without scrolling. */
 const ROWS = 5;
+const FINGER_RESTS = 90;
+/** Milliseconds there and back on a good mobile network. */
+const LATENCY = 100;
 
 function writeHistories({ demo }: AppServer, ids: string[], length: number) {
   for (const [row, conversationId] of ids.entries()) {
@@ -30,7 +33,7 @@ async function openBoth(length: number) {
 }
 
 /** Milliseconds from the lifted finger to the end of the first frame that has a message. */
-async function tapTime({ page }: SlowPage, row: number): Promise<number> {
+async function tapTime({ page, devtools }: SlowPage, row: number): Promise<number> {
   const measurement = await page.evaluateHandle(() => ({
     time: new Promise<number>((resolve) => {
       let start = 0;
@@ -49,7 +52,12 @@ async function tapTime({ page }: SlowPage, row: number): Promise<number> {
       look();
     }),
   }));
-  await page.getByTestId("conversation-row").nth(row).tap();
+  const { x = 0, y = 0 } =
+    (await page.getByTestId("conversation-row").nth(row).boundingBox()) ?? {};
+  const touchPoints = [{ x: x + 100, y: y + 10 }];
+  await devtools.send("Input.dispatchTouchEvent", { type: "touchStart", touchPoints });
+  await wait(FINGER_RESTS);
+  await devtools.send("Input.dispatchTouchEvent", { type: "touchEnd", touchPoints: [] });
   return measurement.evaluate(({ time }) => time);
 }
 
@@ -68,10 +76,16 @@ interface Pair {
 }
 
 /** Both pages in turn: a machine is slower at some moments than others. */
-async function openingTimes() {
+async function openingTimes(latency: number) {
   const times = { first: [] as Pair[], later: [] as Pair[] };
   for (let start = 0; start < 5; start++) {
     const { app, bare } = await openBoth(60);
+    for (const { devtools } of [app, bare]) {
+      if (!latency) break;
+      const unlimited = { offline: false, downloadThroughput: -1, uploadThroughput: -1 };
+      await devtools.send("Network.enable");
+      await devtools.send("Network.emulateNetworkConditions", { ...unlimited, latency });
+    }
     for (let row = 0; row < ROWS; row++) {
       const pair = { app: await visit(app, row), bare: await visit(bare, row) };
       times[row === 0 ? "first" : "later"].push(pair);
@@ -112,7 +126,7 @@ const both = (pairs: Pair[], digits: number) =>
     .join(" and ");
 
 export async function measure(report: Report) {
-  const { first, later } = await openingTimes();
+  const { first, later } = await openingTimes(0);
   const reportOpening = (what: string, pairs: Pair[]) =>
     report(
       what,
@@ -122,6 +136,8 @@ export async function measure(report: Report) {
     );
   reportOpening("Tap on a row to the first messages, over the bare list", later);
   reportOpening("The same for the first tap after the start", first);
+  const overNetwork = await openingTimes(LATENCY);
+  reportOpening(`The same for later taps, with ${LATENCY} ms to the service`, overNetwork.later);
 
   const shares = await lateShares();
   report(
