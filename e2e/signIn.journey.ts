@@ -73,9 +73,11 @@ test("a session that ends under way is refreshed once, and once refused leads ou
   await signIn(page);
   await expect(button(page, "Inbox")).toBeVisible();
 
+  // Away first: a request of the old page would refresh the session too.
+  await page.goto("about:blank");
   app.demo.commands.expire();
   app.demo.requests.length = 0;
-  await page.reload();
+  await page.goto("/");
   await expect(button(page, "Inbox")).toBeVisible();
   await expect
     .poll(() => app.demo.requests.filter(({ path }) => path === "tenant/config").at(-1)?.status)

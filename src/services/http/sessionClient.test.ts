@@ -47,6 +47,24 @@ test("three requests answered 401 at once cause one refresh, and each is then an
   expect(axiosGetter()).not.toBe(client);
 });
 
+test("a 401 that comes after the refresh has ended causes no second one", async () => {
+  const slow = Promise.withResolvers<void>();
+  fakeBackend(async (request) => {
+    if (request.path === "/slow") await slow.promise;
+    return wantsToken("new")(request);
+  });
+  const refresh = vi.fn(async () => {
+    current = session("new");
+  });
+  refreshSessionWith(refresh);
+
+  const late = axiosGetter().get("slow");
+  await axiosGetter().get("quick");
+  slow.resolve();
+  expect((await late).data).toEqual({ ok: true });
+  expect(refresh).toHaveBeenCalledTimes(1);
+});
+
 test.each([
   ["succeeds", "new"],
   ["fails", "old"],

@@ -93,17 +93,14 @@ export class SessionClient {
       signal: options.signal,
       responseType: options.responseType,
     };
-    const session = getSession();
-    try {
-      return await this.attempt<T>(request, options, session);
-    } catch (failure) {
-      if (!session || options.skipAuthRefresh || statusOf(failure) !== 401) throw failure;
-      await this.refresh();
-      return await this.attempt<T>(request, { ...options, skipAuthRefresh: true }, session);
-    }
+    return this.attempt<T>(request, options, getSession());
   }
 
-  private async attempt<T>(request: HttpRequest, options: RequestOptions, began?: AuthToken) {
+  private async attempt<T>(
+    request: HttpRequest,
+    options: RequestOptions,
+    began?: AuthToken,
+  ): Promise<HttpResponse<T>> {
     for (let attempt = 0; ; attempt++) {
       if (!options.skipAuthRefresh) await this.refreshing;
       // What one agent asked for never goes out in the name of another, or into another workspace.
@@ -114,6 +111,11 @@ export class SessionClient {
       try {
         return await send<T>({ ...request, headers: createHeaders(session) });
       } catch (failure) {
+        if (began && !options.skipAuthRefresh && statusOf(failure) === 401) {
+          // A slow refusal may be about a token that has been replaced by now.
+          if (getSession()?.token === session?.token) await this.refresh();
+          return this.attempt<T>(request, { ...options, skipAuthRefresh: true }, began);
+        }
         const again = options.isRead && attempt < FURTHER_ATTEMPTS && isPassing(failure);
         if (!again || request.signal?.aborted) throw failure;
         await new Promise((resolve) => setTimeout(resolve, FIRST_DELAY * 2 ** attempt));
