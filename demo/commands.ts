@@ -51,6 +51,8 @@ export function createCommands({ traffic, live, state, customers, reset }: Surro
     emit({ event, data, tenantId }: { event: string; data: unknown; tenantId?: string }) {
       live.emit(tenantId ?? state().workspaces[0].id, event, data);
     },
+    /** How many apps get the live events. */
+    listeners: () => live.listeners,
     /** How long mail is held and customers take to answer, from now on. */
     pace(pace: Pace) {
       customers().pace = pace;

@@ -66,6 +66,10 @@ export class Live {
     return this.server !== undefined;
   }
 
+  get listeners(): number {
+    return this.server?.of("/operator").sockets.size ?? 0;
+  }
+
   attach(httpServer: HttpServer): void {
     const { traffic } = this.around;
     this.server = new Server(httpServer, {

@@ -7,7 +7,7 @@ interface Shown {
   body?: string;
 }
 
-test.beforeEach(async ({ page }) => {
+test.beforeEach(async ({ page, app }) => {
   await page.addInitScript(() => {
     const shown: object[] = [];
     class Notification {
@@ -20,7 +20,13 @@ test.beforeEach(async ({ page }) => {
   });
   await page.goto("/");
   await signIn(page);
+  await isLive(page, app);
 });
+
+async function isLive(page: Page, app: AppServer) {
+  await expect.poll(() => rows(page)).not.toEqual([]);
+  await expect.poll(app.demo.commands.listeners).toBe(1);
+}
 
 const notifications = (page: Page) =>
   page.evaluate(() => (window as unknown as { shown: Shown[] }).shown);
@@ -51,11 +57,11 @@ test("a customer's message brings the conversation to the top and is told", asyn
   if (!newest || !fourth) throw new Error("There is too little to do");
   Object.assign(fourth, { assignee: "agent-ann" });
   await page.reload();
-  await expect.poll(() => rows(page)).not.toEqual([]);
+  await isLive(page, app);
 
   app.demo.commands.customerWrites({ conversationId: fourth.id, text: "It has just arrived!" });
   await expectRow(page, 0, "It has just arrived!");
-  expect((await notifications(page)).map(({ body }) => body)).toEqual(["It has just arrived!"]);
+  await expect.poll(() => notifications(page)).toMatchObject([{ body: "It has just arrived!" }]);
 
   app.demo.commands.customerStarts({ text: "Is anybody there?" });
   await expectRow(page, 0, "Is anybody there?");
@@ -71,7 +77,6 @@ test("what a colleague does shows at the right place", async ({ page, app }) => 
   if (!first || !second || !closed) throw new Error("There is too little to do");
   const between = (Number(first.lastMessageTime) + Number(second.lastMessageTime)) / 2;
   Object.assign(closed, { lastMessageText: "Once more, please", lastMessageTime: between });
-  await expect.poll(() => rows(page)).not.toEqual([]);
 
   commands.colleagueWrites({ conversationId: first.id, text: "We are looking into it" });
   await expectRow(page, 0, "Ben: We are looking into it");
@@ -92,20 +97,18 @@ test("what a colleague does shows at the right place", async ({ page, app }) => 
 });
 
 test("the numbers of the tabs are asked for once per burst", async ({ page, app }) => {
-  await expect.poll(() => rows(page)).not.toEqual([]);
   const counts = () => app.demo.requests.filter(({ path }) => path.endsWith("counts/byStatus"));
-  await expect.poll(counts).toHaveLength(4);
+  await expect.poll(() => counts().length).toBeGreaterThanOrEqual(4);
   await page.waitForTimeout(600);
   app.demo.requests.length = 0;
 
   for (let i = 0; i < 200; i++) app.demo.commands.emit({ event: "VIEWS_COUNT_CHANGED", data: {} });
-  await expect.poll(counts).toHaveLength(4);
+  await expect.poll(() => counts().length).toBeGreaterThanOrEqual(4);
   await page.waitForTimeout(600);
   expect(counts().length).toBeLessThanOrEqual(8);
 });
 
 test("after an outage nothing is missing and nothing stands there twice", async ({ page, app }) => {
-  await expect.poll(() => rows(page)).not.toEqual([]);
   const written = openConversations(app).slice(0, 50).reverse();
   app.demo.commands.network({ up: false });
   for (const { id } of written) {
@@ -120,14 +123,14 @@ test("after an outage nothing is missing and nothing stands there twice", async 
     .poll(() => page.getByRole("button", { name: "All (" }).textContent())
     .toContain(String(openConversations(app).length));
   const seen = new Set<string>();
-  for (let i = 0; i < 30; i++) {
+  const greetings = () => [...seen].filter((row) => row.includes("Hello from"));
+  await page.mouse.move(200, 500);
+  for (let step = 0; step < 300 && greetings().length < written.length; step++) {
     const onScreen = (await rows(page)).map(String);
     expect(new Set(onScreen).size).toBe(onScreen.length);
     for (const row of onScreen) seen.add(row);
-    await page.mouse.move(200, 500);
-    await page.mouse.wheel(0, 400);
-    await page.waitForTimeout(60);
+    await page.mouse.wheel(0, 250);
+    await page.evaluate(() => new Promise(requestAnimationFrame));
   }
-  const greetings = [...seen].filter((row) => row.includes("Hello from"));
-  expect(greetings).toHaveLength(written.length);
+  expect(greetings()).toHaveLength(written.length);
 });

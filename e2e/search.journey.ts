@@ -53,7 +53,6 @@ test("recent searches survive a restart, run again and can be cleared", async ({
   // The first covers it.
   await search(page, "ORD");
   await expect(results(page).first()).toBeVisible();
-  await page.waitForTimeout(300);
   await page.reload();
   await button(page, "Search").click();
   await expect(page.getByRole("button", { name: / in conversations$/ })).toHaveCount(1);
@@ -71,7 +70,7 @@ test("customers are found by the start of their phone number, page by page", asy
 }) => {
   // The road there is an earlier search for customers.
   await search(page, "order");
-  await page.waitForTimeout(300);
+  await page.waitForFunction(() => localStorage.root?.includes('"order"'));
   await page.evaluate(() => {
     const root = JSON.parse(localStorage.getItem("root") ?? "");
     root.search.previousSearches = [{ query: "+1555", type: "CUSTOMERS" }];
