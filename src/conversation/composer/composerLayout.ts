@@ -1,7 +1,7 @@
 import { spacing } from "@/foundation/theme/tokens";
 import { calcTopHeight } from "../popoverPosition";
 
-const COLLAPSED_HEIGHT = 50;
+export const COLLAPSED_HEIGHT = 50;
 const MOST_HEIGHT = 180;
 
 /** The editor's height where it does not fill the screen: it grows with its text while in use. */
