@@ -5,6 +5,16 @@ import { uploadFile } from "./upload.ts";
 const file = { uri: "file:///crack.jpg", name: "crack.jpg", type: "image/jpeg" };
 const parts: unknown[] = [];
 
+vi.mock("react-native", () => ({ Platform: { OS: "ios" } }));
+vi.mock("expo-file-system", () => ({
+  File: class {
+    exists: boolean;
+    constructor(uri: string) {
+      this.exists = uri === file.uri;
+    }
+  },
+}));
+
 /** A request as React Native makes it: every end, also a timeout, reports `loadend`. */
 class FakeRequest {
   static current: FakeRequest;
@@ -58,6 +68,12 @@ test.each<[string, () => void, string]>([
   const answer = start();
   end();
   await expect(answer).rejects.toThrow(reason);
+});
+
+test("a file that has left the caches fails, though iOS would never answer", async () => {
+  const gone = { ...file, uri: "file:///gone.jpg" };
+  const answer = uploadFile({ url: "https://ws.test/up", part: "0", file: gone });
+  await expect(answer).rejects.toThrow("no longer on this phone");
 });
 
 test("a cancelled upload stops, or never starts", async () => {

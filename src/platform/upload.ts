@@ -1,3 +1,6 @@
+import { File } from "expo-file-system";
+import { Platform } from "react-native";
+
 /** A file on the device, as the pickers give it. */
 export interface DeviceFile {
   /** "file://…", "content://…" or "data:…" */
@@ -25,6 +28,10 @@ export interface Upload {
 export function uploadFile({ url, texts = {}, part, file, signal }: Upload): Promise<string> {
   return new Promise((resolve, reject) => {
     if (signal?.aborted) throw new Error("Upload cancelled");
+    // The system empties the caches as it likes, and iOS never ends a request whose file it cannot read.
+    if (Platform.OS === "ios" && file.uri.startsWith("file:") && !new File(file.uri).exists) {
+      throw new Error("The file is no longer on this phone");
+    }
     const form = new FormData();
     for (const [name, text] of Object.entries(texts)) form.append(name, text);
     const { uri, name, type } = file;
