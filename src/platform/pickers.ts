@@ -5,6 +5,7 @@ import {
   launchCameraAsync,
   launchImageLibraryAsync,
   requestCameraPermissionsAsync,
+  UIImagePickerPreferredAssetRepresentationMode,
   UIImagePickerPresentationStyle,
 } from "expo-image-picker";
 import type { DeviceFile } from "./upload";
@@ -34,7 +35,13 @@ export async function pickFiles(kind: PickerKind): Promise<DeviceFile[]> {
 }
 
 const openLibrary = () =>
-  launchImageLibraryAsync({ ...MEDIA, allowsMultipleSelection: true, selectionLimit: 10 });
+  launchImageLibraryAsync({
+    ...MEDIA,
+    allowsMultipleSelection: true,
+    selectionLimit: 10,
+    // An iPhone would hand over its photos as HEIC, which most browsers and channels cannot show.
+    preferredAssetRepresentationMode: UIImagePickerPreferredAssetRepresentationMode.Compatible,
+  });
 
 /** Fails without the permission. */
 async function openCamera() {
