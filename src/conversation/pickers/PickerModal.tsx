@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import { KeyboardAvoidingView, Modal, StyleSheet } from "react-native";
+import { KeyboardAvoidingView, Modal, StyleSheet, View } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 import { colors } from "@/foundation/theme/tokens";
 import { OverlayMark } from "@/foundation/ui/overlays";
@@ -24,12 +24,12 @@ export function PickerModal({ isOpen, onClose, children }: PickerModalProps) {
       navigationBarTranslucent
       onRequestClose={onClose}
     >
-      <KeyboardAvoidingView
-        behavior="padding"
-        style={[styles.page, { paddingTop: top, paddingBottom: bottom }]}
-      >
-        {isOpen && children}
-      </KeyboardAvoidingView>
+      {/* The avoiding view replaces its own lower padding, also without a keyboard. */}
+      <View style={[styles.page, { paddingTop: top, paddingBottom: bottom }]}>
+        <KeyboardAvoidingView behavior="padding" style={styles.page}>
+          {isOpen && children}
+        </KeyboardAvoidingView>
+      </View>
       {isOpen && <ToastHost inOverlay />}
       <OverlayMark />
     </Modal>
