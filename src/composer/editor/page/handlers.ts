@@ -47,7 +47,11 @@ export const handlers: CommandHandlers = {
   },
   changeBg: (isPrivate) => page.changeBg?.(isPrivate),
   setFull: (isFull) => page.setFull?.(isFull),
-  focus: () => quill.focus(),
+  focus() {
+    // Android's keyboard goes and leaves the focus behind; the engine would see nothing to do then.
+    if (quill.hasFocus()) quill.root.focus({ preventScroll: true });
+    quill.focus();
+  },
   blur: () => quill.blur(),
   enable: (value) => quill.enable(value),
   deleteText: (index, length) => quill.deleteText(index, length),
