@@ -10,11 +10,13 @@ import { App, demo, signIn } from "./workspace";
 
 jest.mock("expo-document-picker", () => ({ getDocumentAsync: jest.fn() }));
 jest.mock("expo-image-picker", () => ({
-  UIImagePickerPresentationStyle: {},
+  ...jest.requireActual<object>("expo-image-picker"),
   requestCameraPermissionsAsync: async () => ({ granted: true }),
   launchCameraAsync: jest.fn(),
   launchImageLibraryAsync: jest.fn(),
 }));
+
+type Navigation = typeof import("@/foundation/navigation/navigationRef");
 
 const isIos = Platform.OS === "ios";
 const button = (name: string) => screen.queryByRole("button", { name });
@@ -33,7 +35,7 @@ const keyboard = (change: "Show" | "Hide") =>
     DeviceEventEmitter.emit(`keyboard${isIos ? "Will" : "Did"}${change}`, event);
   });
 
-test("a reply is written, given files, outlives its page, and is sent", async () => {
+test("a reply is written, given files, outlives its page, and is sent once", async () => {
   const { conversationId } = demo.commands.customerStarts({ text: "Where is my parcel?" });
   const onRender = jest.fn();
   await render(
@@ -53,6 +55,14 @@ test("a reply is written, given files, outlives its page, and is sent", async ()
   await keyboard("Hide");
   // Android's back button is its way out of the full screen.
   expect(button("Send") !== null).toBe(isIos);
+  expect(commands().map(({ command }) => command)).not.toContain("focus");
+  if (!isIos) {
+    // Also with a keyboard of real keys, which takes no such press.
+    await pageSays("focus");
+    await press("Full screen");
+    await act(() => DeviceEventEmitter.emit("hardwareBackPress"));
+    expect(screen.getByRole("tab", { name: "Chat" })).toBeTruthy();
+  }
   await keyboard("Show");
 
   const html = '<p style="margin: 0px;">On its way</p>';
@@ -67,6 +77,9 @@ test("a reply is written, given files, outlives its page, and is sent", async ()
   jest.mocked(getDocumentAsync).mockResolvedValue({ canceled: false, assets: [document] });
   await press("Add to message");
   await press("Add photo");
+  expect(jest.mocked(launchImageLibraryAsync).mock.lastCall?.[0]).toMatchObject({
+    preferredAssetRepresentationMode: "compatible",
+  });
   await press("Open Camera");
   await pageSays("focus");
   await press("Remove shot.jpg");
@@ -83,10 +96,21 @@ test("a reply is written, given files, outlives its page, and is sent", async ()
 
   await pageSays("focus");
   await press("Send");
-  const { key } = commands().findLast(({ command }) => command === "getHtml");
-  await pageSays("get-html", html, key);
+  await press("Send");
+  for (const { command, key } of commands()) {
+    if (command === "getHtml") await pageSays("get-html", html, key);
+  }
   const messages = demo.state.workspaces[0].messagesOf(conversationId);
   await waitFor(() => expect(messages.map(({ mediaValue }) => mediaValue)).toContain(html));
   expect(commands()).toContainEqual({ command: "setText", text: "" });
+  await screen.findByText("On its way");
+
+  // A screen that covers the conversation must not lie under the editor's keyboard.
+  const { navigate }: Navigation = require("@/foundation/navigation/navigationRef");
+  told.postMessage.mockClear();
+  await act(() => navigate("ProfileSettings"));
+  expect(commands()).toEqual([{ command: "blur" }]);
+
+  expect(messages.filter(({ mediaValue }) => mediaValue === html)).toHaveLength(1);
   expect(demo.problems).toEqual([]);
 });

@@ -1,5 +1,6 @@
 import { useIsFocused } from "@react-navigation/native";
 import { useEffect, useLayoutEffect, useState, useSyncExternalStore } from "react";
+import { Platform } from "react-native";
 import { useStore } from "react-redux";
 import { useOnChange } from "@/foundation/ui/useOnChange";
 import { useAppDispatch } from "@/store/hooks";
@@ -40,6 +41,9 @@ export function useComposer(host: ComposerHost) {
     });
   }, [isOnTop, composer, insertions, getState, subscribe]);
 
+  // The navigators take the keyboard from a text field that they cover, but not from a page.
+  useOnChange(isOnTop, () => !isOnTop && composer.page.current?.blur());
+
   const { isFull } = host;
   useEffect(() => {
     if (!isFull) return;
@@ -49,7 +53,8 @@ export function useComposer(host: ComposerHost) {
   useOnChange(isFull, () => {
     if (isFull) return;
     composer.page.current?.setFull(false);
-    composer.focus();
+    // On Android the full screen ends when the keyboard is sent away, which must not call it back.
+    if (host.isFocused || Platform.OS !== "android") composer.focus();
   });
 
   return workings;

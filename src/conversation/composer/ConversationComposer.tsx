@@ -1,5 +1,6 @@
+import { useIsFocused } from "@react-navigation/native";
 import { useEffect, useState } from "react";
-import { LayoutAnimation, Platform, StyleSheet, View } from "react-native";
+import { BackHandler, LayoutAnimation, Platform, StyleSheet, View } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 import { Editor } from "@/composer/Editor";
 import { getRequiredEmailsFromLastMessage } from "@/foundation/messages";
@@ -40,6 +41,16 @@ export function ConversationComposer({ conversation }: { conversation: OpenConve
       }),
     [set],
   );
+  const isOnTop = useIsFocused();
+  useEffect(() => {
+    if (!isFull || !isOnTop || Platform.OS !== "android") return;
+    // Heard only where no keyboard is up to take the press.
+    const back = BackHandler.addEventListener("hardwareBackPress", () => {
+      resize(conversation, false);
+      return true;
+    });
+    return () => back.remove();
+  }, [isFull, isOnTop, conversation]);
 
   useOnChange(isFocused, () => !isFocused && isPopoverVisible && set({ isPopoverVisible: false }));
   const offersChoices = isPopoverVisible || activeActionType === "macro";
