@@ -46,6 +46,7 @@ test("a reply is written, given files, outlives its page, and is sent once", asy
   await signIn();
   await fireEvent.press(await screen.findByText("Where is my parcel?"));
   await screen.findByText("This is the beginning of the conversation");
+  await screen.findByLabelText("Message editor");
   await pageStarts();
   expect(commands().map(({ command }) => command)).not.toContain("focus");
   expect(button("Send")).toBeNull();
