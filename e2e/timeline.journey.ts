@@ -1,7 +1,7 @@
 import type { Locator, Page } from "@playwright/test";
 import type { AppServer } from "../scripts/appServer";
 import { drag, heightOf, pressUntil } from "./fingers";
-import { button, timeline } from "./screen";
+import { button, editor, timeline } from "./screen";
 import { expect, signIn, test } from "./workspace";
 
 const PAGE = "getAllMessagesPaginated";
@@ -178,6 +178,29 @@ test("what arrives shows at the newest end, and moves nothing further up", async
   await button(page, "New messages").tap();
   await expect(text(page, "No refund then.")).toBeInViewport({ ratio: 1 });
   await expect(button(page, "New messages")).toBeHidden();
+});
+
+test("the newest end stays above a growing composer, and a reply is brought into view", async ({
+  page,
+  app,
+}) => {
+  prepare(app, 30);
+  await open(page);
+  await editor(page).tap();
+  await page.keyboard.type("One\nTwo\nThree\nFour\nThat is all");
+  await expect.poll(async () => (await timeline(page).boundingBox())?.height).toBeLessThan(560);
+  await expect(message(page, 30)).toBeInViewport({ ratio: 1 });
+
+  await readBackTo(page, message(page, 15));
+  await editor(page).tap();
+  await button(page, "Send").tap();
+  await expect(text(page, "That is all")).toBeInViewport({ ratio: 1 });
+  await expect(button(page, /Go to the newest message|New messages/)).toBeHidden();
+
+  // The service knows the reply by another id than the app.
+  await expect(timeline(page).getByText("Sending", { exact: true })).toBeHidden();
+  await choose(page, text(page, "That is all"), "Delete");
+  await expect(text(page, "This message was deleted by You")).toBeVisible();
 });
 
 test("a swipe quotes a message, and a quote leads to its message", async ({ page, app }) => {

@@ -35,8 +35,12 @@ interface MessageListProps extends Scrolled, TimelineChanges {
   conversationDetails: ConversationRecord;
 }
 
-/** The first screen is laid out in about two rounds, not five. */
-const FIRST_DRAWING = { initialDrawBatchSize: 6 };
+const LIST_SETTINGS = {
+  // The first screen is laid out in about two rounds, not five.
+  initialDrawBatchSize: 6,
+  // Android turns the list round, and would have its scroll bar on the left.
+  isInvertedVirtualizedList: true,
+};
 
 /** The timeline of a conversation and what floats around it. It owns no messages. */
 export function MessageList(props: MessageListProps) {
@@ -86,10 +90,12 @@ export function MessageList(props: MessageListProps) {
               getItemType={typeOf}
               renderItem={renderItem}
               onScroll={onScroll}
+              // For a moment after a new row the list passes no scroll events on.
+              onMomentumScrollEnd={onScroll}
               onCommitLayoutEffect={loadIfNear}
               onScrollBeginDrag={blurEditor}
               keyboardShouldPersistTaps="always"
-              overrideProps={FIRST_DRAWING}
+              overrideProps={LIST_SETTINGS}
               persistentScrollbar
               scrollsToTop={false}
               ListFooterComponent={

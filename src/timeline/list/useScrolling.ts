@@ -19,7 +19,8 @@ export interface Scrolled {
 
 /** This near to the oldest row the next page is asked for. */
 const NEAR = 80;
-const SOUGHT_MS = 1600;
+/** So long a quoted message is lit. */
+export const SOUGHT_MS = 1600;
 
 /** Where the timeline stands, what moves it, and when it asks for more. */
 export function useScrolling({

@@ -5,6 +5,7 @@ import { colors, radii, spacing } from "@/foundation/theme/tokens";
 import { Text } from "@/foundation/ui/Text";
 import { isSameDay, isSameUser } from "../items";
 import type { Row } from "../list/entries";
+import { SOUGHT_MS } from "../list/useScrolling";
 import { BubbleItem } from "./BubbleItem";
 import { useBlurEditor } from "./rowActions";
 import { SystemMessage } from "./SystemMessage";
@@ -54,14 +55,20 @@ const flash = {
     "70%": { opacity: 1 },
     "100%": { opacity: 0 },
   },
-  animationDuration: 1600,
+  animationDuration: SOUGHT_MS,
 } as const;
 
 const styles = StyleSheet.create({
   row: { paddingHorizontal: spacing.md, cursor: "auto", outlineStyle: "solid", outlineWidth: 0 },
   close: { paddingBottom: 2 },
   apart: { paddingBottom: 10 },
-  light: { ...StyleSheet.absoluteFill, opacity: 0, backgroundColor: "rgba(51, 120, 247, 0.14)" },
+  light: {
+    ...StyleSheet.absoluteFill,
+    top: -6,
+    bottom: 2,
+    opacity: 0,
+    backgroundColor: "rgba(51, 120, 247, 0.14)",
+  },
   day: {
     alignSelf: "center",
     marginTop: spacing.sm,

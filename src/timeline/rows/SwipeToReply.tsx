@@ -62,6 +62,7 @@ export function ReplySwipes({ children }: { children: ReactNode }) {
     activeOffsetX: 20,
     failOffsetY: [-12, 12],
     hitSlop: EDGES,
+    testID: "reply-swipe",
     onActivate: () => {
       "worklet";
       scheduleOnRN(grab);
