@@ -1,6 +1,9 @@
 import type { ChatItem } from "@/foundation/records/message";
 
-/** What a row gives its bubble. A bubble keeps nothing about its message: the item holds it all. */
+/**
+ * What a row gives its bubble. A bubble keeps nothing about its message: the item holds it all, and the
+ * list hands the same bubble another item as it scrolls.
+ */
 export interface BubbleProps {
   currentMessage: ChatItem;
   /** Changes the item in the timeline. */

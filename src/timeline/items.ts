@@ -1,4 +1,3 @@
-import dayjs from "dayjs";
 import { MESSAGE_STATUS_SUCCESS } from "@/foundation/constants";
 import type { ChatItem, TimelineMessage } from "@/foundation/records/message";
 
@@ -20,6 +19,7 @@ export function isSameUser(currentMessage: ChatItem, nextMessage?: ChatItem): bo
 }
 
 export function isSameDay({ createdAt }: ChatItem, previousMessage?: ChatItem): boolean {
-  const before = previousMessage?.createdAt;
-  return Boolean(createdAt && before) && dayjs(createdAt).isSame(before, "day");
+  return (
+    Boolean(createdAt) && createdAt?.toDateString() === previousMessage?.createdAt?.toDateString()
+  );
 }

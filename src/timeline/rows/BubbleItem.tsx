@@ -25,8 +25,7 @@ export function BubbleItem({ currentMessage }: { currentMessage: ChatItem }) {
       onReply={() => actions.executeInlineReply(currentMessage)}
       style={isAgents ? styles.agent : styles.customer}
     >
-      {/* The row is reused: the key keeps one message's failure or open viewer from the next. */}
-      <ErrorBoundary key={_id}>
+      <ErrorBoundary resetKey={_id}>
         <Pressable
           accessible={false}
           tabIndex={-1}
