@@ -44,7 +44,8 @@ export function keyOf(entry: Entry): string {
   return `${_id}_${createdAt?.getTime() ?? "noDate"}`;
 }
 
-/** The list reuses a row for another of the same kind. */
+/** The list reuses a row for another of the same kind and side. */
 export function typeOf(entry: Entry): string {
-  return typeof entry === "string" ? entry : entry.currentMessage.type;
+  if (typeof entry === "string") return entry;
+  return entry.currentMessage.type + entry.currentMessage.user._id;
 }

@@ -1,3 +1,4 @@
+import { createContext, type RefObject, use, useLayoutEffect, useRef } from "react";
 import { Pressable, StyleSheet, View } from "react-native";
 import type { ChatItem, RepliedMessage } from "@/foundation/records/message";
 import { colors, spacing } from "@/foundation/theme/tokens";
@@ -12,55 +13,77 @@ import { useRowActions } from "./rowActions";
 import { SwipeToReply } from "./SwipeToReply";
 import { WhichBubbleToRender } from "./WhichBubbleToRender";
 
+/**
+ * The list reuses its rows. What shows the message takes it from here, so that another one draws that
+ * alone, and not the gestures around it.
+ */
+const Item = createContext<ChatItem>({ _id: "", type: "", user: { _id: 0 } });
+
 /** What every kind of bubble has around it: its side, the gestures, the quote, the reactions. */
 export function BubbleItem({ currentMessage }: { currentMessage: ChatItem }) {
+  const itemRef = useRef(currentMessage);
+  useLayoutEffect(() => {
+    itemRef.current = currentMessage;
+  }, [currentMessage]);
+  return (
+    <Item value={currentMessage}>
+      <Gestures itemRef={itemRef} isAgents={isAgentSide(currentMessage)} />
+    </Item>
+  );
+}
+
+function Gestures({ itemRef, isAgents }: { itemRef: RefObject<ChatItem>; isAgents: boolean }) {
   const actions = useRowActions();
-  const { _id, otherDetails } = currentMessage;
-  const isAgents = isAgentSide(currentMessage);
-  const replyingTo = otherDetails?.replyingTo;
-  const reactions = reactionsOf(currentMessage);
-  const onLongPressMessage = () => actions.onLongPressMessage(currentMessage);
   return (
     <SwipeToReply
-      onReply={() => actions.executeInlineReply(currentMessage)}
+      onReply={() => actions.executeInlineReply(itemRef.current)}
       style={isAgents ? styles.agent : styles.customer}
     >
-      <ErrorBoundary resetKey={_id}>
-        <Pressable
-          accessible={false}
-          tabIndex={-1}
-          delayLongPress={300}
-          onPress={actions.blurEditor}
-          onLongPress={onLongPressMessage}
-          style={[styles.message, isAgents ? styles.right : styles.left]}
-        >
-          {replyingTo?.msg ? (
-            <RepliedTo
-              {...replyingTo}
-              onPress={() => replyingTo.id && actions.scrollToMessageId(replyingTo.id)}
-            />
-          ) : null}
-          <WhichBubbleToRender
-            currentMessage={currentMessage}
-            setCurrentMessage={(change) => actions.changeItem(_id, change)}
-            removeCurrentMessage={() => actions.removeItem(_id)}
-            onLongPressMessage={onLongPressMessage}
-            deleteMessage={() => actions.deleteMessage(currentMessage)}
-            setPrivateNote={actions.setPrivateNote}
-            resetPrivateNote={actions.resetPrivateNote}
-          />
-          {reactions.length > 0 && (
-            <Reactions
-              reactions={reactions}
-              updateReaction={(name, isAdding) =>
-                actions.setReaction(currentMessage, name, isAdding)
-              }
-              onLongPress={() => actions.showReactions(currentMessage)}
-            />
-          )}
-        </Pressable>
-      </ErrorBoundary>
+      <Pressable
+        accessible={false}
+        tabIndex={-1}
+        delayLongPress={300}
+        onPress={actions.blurEditor}
+        onLongPress={() => actions.onLongPressMessage(itemRef.current)}
+        style={[styles.message, isAgents ? styles.right : styles.left]}
+      >
+        <Content />
+      </Pressable>
     </SwipeToReply>
+  );
+}
+
+function Content() {
+  const actions = useRowActions();
+  const currentMessage = use(Item);
+  const { _id, otherDetails } = currentMessage;
+  const replyingTo = otherDetails?.replyingTo;
+  const reactions = reactionsOf(currentMessage);
+  return (
+    <ErrorBoundary resetKey={_id}>
+      {replyingTo?.msg ? (
+        <RepliedTo
+          {...replyingTo}
+          onPress={() => replyingTo.id && actions.scrollToMessageId(replyingTo.id)}
+        />
+      ) : null}
+      <WhichBubbleToRender
+        currentMessage={currentMessage}
+        setCurrentMessage={(change) => actions.changeItem(_id, change)}
+        removeCurrentMessage={() => actions.removeItem(_id)}
+        onLongPressMessage={() => actions.onLongPressMessage(currentMessage)}
+        deleteMessage={() => actions.deleteMessage(currentMessage)}
+        setPrivateNote={actions.setPrivateNote}
+        resetPrivateNote={actions.resetPrivateNote}
+      />
+      {reactions.length > 0 && (
+        <Reactions
+          reactions={reactions}
+          updateReaction={(name, isAdding) => actions.setReaction(currentMessage, name, isAdding)}
+          onLongPress={() => actions.showReactions(currentMessage)}
+        />
+      )}
+    </ErrorBoundary>
   );
 }
 

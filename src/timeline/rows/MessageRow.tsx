@@ -1,5 +1,5 @@
 import dayjs from "dayjs";
-import { Pressable, StyleSheet, View } from "react-native";
+import { Platform, Pressable, StyleSheet, View, type ViewProps } from "react-native";
 import Animated from "react-native-reanimated";
 import { colors, radii, spacing } from "@/foundation/theme/tokens";
 import { Text } from "@/foundation/ui/Text";
@@ -22,11 +22,10 @@ export function MessageRow({
   nextMessage,
   isSought,
 }: MessageRowProps) {
-  const blurEditor = useBlurEditor();
   const { _id, createdAt, system } = currentMessage;
   const gap = isSameUser(currentMessage, nextMessage) ? styles.close : styles.apart;
   return (
-    <Pressable accessible={false} tabIndex={-1} onPress={blurEditor} style={[styles.row, gap]}>
+    <Ground style={[styles.row, gap]}>
       {isSought && <Animated.View style={[styles.light, flash]} />}
       {createdAt && !isSameDay(currentMessage, previousMessage) && <RenderDate day={createdAt} />}
       {system ? (
@@ -34,9 +33,16 @@ export function MessageRow({
       ) : (
         <BubbleItem currentMessage={currentMessage} />
       )}
-    </Pressable>
+    </Ground>
   );
 }
+
+function PressableGround(props: ViewProps) {
+  return <Pressable accessible={false} onPress={useBlurEditor()} {...props} />;
+}
+
+/** Only on iOS does a tap beside the bubble do something. */
+const Ground = Platform.OS === "ios" ? PressableGround : View;
 
 function RenderDate({ day }: { day: Date }) {
   return (
@@ -59,7 +65,7 @@ const flash = {
 } as const;
 
 const styles = StyleSheet.create({
-  row: { paddingHorizontal: spacing.md, cursor: "auto", outlineStyle: "solid", outlineWidth: 0 },
+  row: { paddingHorizontal: spacing.md },
   close: { paddingBottom: 2 },
   apart: { paddingBottom: 10 },
   light: {
