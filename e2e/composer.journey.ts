@@ -1,42 +1,10 @@
 import type { Page } from "@playwright/test";
-import type { AppServer } from "../scripts/appServer";
 import { button, editor } from "./screen";
-import { expect, signIn, test } from "./workspace";
+import { expect, test } from "./workspace";
+import { hasKeyboard, openMail, startWriting } from "./writing";
 
 const editorHeight = async (page: Page) =>
   (await page.getByTitle("Message editor").boundingBox())?.height;
-
-/** An open mail, which a word of its customer has brought to the top of the inbox. */
-function newestMail({ demo }: AppServer) {
-  const [workspace] = demo.state.workspaces;
-  const mail = [...workspace.conversations.values()].find(
-    ({ type, status, isItYotpo }) => type === "email" && status === "OPEN" && !isItYotpo,
-  );
-  if (!mail) throw new Error("There is no open mail");
-  demo.commands.customerWrites({ conversationId: mail.id, text: "Any news for me?" });
-  const known = workspace.messagesOf(mail.id).length;
-  const added = () => workspace.messagesOf(mail.id).slice(known);
-  return { replies: () => added().filter(({ senderType }) => senderType === "operator") };
-}
-
-async function openMail(page: Page) {
-  await page.getByTestId("conversation-row").filter({ hasText: "Any news for me?" }).click();
-  await editor(page).waitFor();
-}
-
-async function startWriting(page: Page, app: AppServer) {
-  const mail = newestMail(app);
-  await page.goto("/");
-  await signIn(page);
-  await openMail(page);
-  await expect(button(page, "Send")).toBeHidden();
-  await editor(page).click();
-  await expect(button(page, "Send")).toBeVisible();
-  return mail;
-}
-
-const hasKeyboard = (page: Page) =>
-  expect.poll(() => page.evaluate(() => document.activeElement?.tagName)).toBe("IFRAME");
 
 async function attach(page: Page, ...names: string[]) {
   await button(page, "Add to message").click();

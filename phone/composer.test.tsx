@@ -1,11 +1,11 @@
 /** The composer in a conversation, with each platform's keyboard, pickers and web view. */
 import { expect, jest, test } from "@jest/globals";
-import { act, fireEvent, render, screen, waitFor } from "@testing-library/react-native";
+import { fireEvent, render, screen, waitFor } from "@testing-library/react-native";
 import { getDocumentAsync } from "expo-document-picker";
 import { launchCameraAsync, launchImageLibraryAsync } from "expo-image-picker";
 import { Profiler } from "react";
-import { DeviceEventEmitter, Platform } from "react-native";
-import { told } from "./webView";
+import { Platform } from "react-native";
+import { commands, keyboard, pageSays, pageStarts } from "./editorPage";
 import { App, demo, signIn } from "./workspace";
 
 jest.mock("expo-document-picker", () => ({ getDocumentAsync: jest.fn() }));
@@ -21,19 +21,6 @@ type Navigation = typeof import("@/foundation/navigation/navigationRef");
 const isIos = Platform.OS === "ios";
 const button = (name: string) => screen.queryByRole("button", { name });
 const press = async (name: string) => fireEvent.press(await screen.findByRole("button", { name }));
-const commands = () => told.postMessage.mock.calls.map(([text]) => JSON.parse(text));
-
-const pageSays = (type: string, data?: unknown, key?: string) =>
-  fireEvent(screen.getByLabelText("Message editor"), "message", {
-    nativeEvent: { data: JSON.stringify({ type, data, key }) },
-  });
-const pageStarts = () => pageSays("dimensions-change", { height: 50, contentHeight: 47 });
-
-const keyboard = (change: "Show" | "Hide") =>
-  act(() => {
-    const event = { endCoordinates: { height: 300, screenY: 500 } };
-    DeviceEventEmitter.emit(`keyboard${isIos ? "Will" : "Did"}${change}`, event);
-  });
 
 test("a reply is written, given files, outlives its page, and is sent once", async () => {
   const { conversationId } = demo.commands.customerStarts({ text: "Where is my parcel?" });

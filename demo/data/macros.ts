@@ -1,4 +1,5 @@
 import type { MacroAction, MacroRecord } from "../../src/foundation/records/macro";
+import { stored } from "./attachments.ts";
 
 const property = (category: string, name: string, label: string) =>
   `<vm-prop data-property-name="${name}" data-type="text" data-property-category="${category}" data-property-display-name="${label}">%${label}%</vm-prop>`;
@@ -21,6 +22,14 @@ const macro = (id: string, name: string, tab: "reply" | "note", ...steps: Step[]
 });
 const addTag = (tagId: string, label: string) => ({ action: "/tag", value: { tagId, label } });
 
+const withFiles = (record: MacroRecord, ...names: string[]): MacroRecord => ({
+  ...record,
+  replies: record.replies?.map((reply) => ({
+    ...reply,
+    attachmentsPath: names.map((name) => stored(name)),
+  })),
+});
+
 export const MACROS = [
   macro("greeting", "Hello and thanks", "reply", [
     `<p>Hi ${firstName},</p><p>thank you for writing to us!</p>`,
@@ -34,6 +43,14 @@ export const MACROS = [
     addTag("tag-damaged", "Damaged"),
     { action: "/priority", value: "HIGH" },
   ]),
+  withFiles(
+    macro("return", "Return: how to pack it", "reply", [
+      `<p>Hi ${firstName},</p><p>please pack order #${orderNumber} as in the photo, with the receipt.</p>`,
+      addTag("tag-return", "Return"),
+    ]),
+    "box.jpg",
+    "receipt.pdf",
+  ),
   macro("solved", "Solved, say goodbye", "reply", [
     `<p>Happy to help, ${firstName}. Have a lovely day!</p>`,
     { action: "/close" },

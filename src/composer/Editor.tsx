@@ -96,6 +96,7 @@ export function Editor(host: ComposerHost) {
             onHtmlChange={composer.onHtmlChange}
             minimize={() => composer.host.minimize()}
           />
+          {host.popover}
         </View>
       </SwipeArea>
       <SwipeArea {...swipes}>

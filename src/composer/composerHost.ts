@@ -1,3 +1,4 @@
+import type { ReactNode } from "react";
 import type { CopyRecipients } from "@/foundation/messages";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { PersonRecord } from "@/foundation/records/person";
@@ -55,4 +56,6 @@ export interface ComposerHost {
   /** A host that closes popover or macro picker by itself clears `specialKeyData` with it. */
   openPopover(): void;
   closePopover(): void;
+  /** Laid over the text. */
+  popover?: ReactNode;
 }

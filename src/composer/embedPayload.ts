@@ -1,3 +1,4 @@
+import { parseJson } from "@/foundation/json";
 import { insertEmbed } from "@/store/conversations/conversationsSlice";
 import type { Mention } from "./composerMessage";
 import type { QuickActionPayload } from "./quickActions";
@@ -34,7 +35,9 @@ export type EmbedPayload =
   | { embedType: "macro"; value: EmbedElement[] }
   | { embedType: "draft"; value: EmbedElement[] }
   /** Takes out the search behind the active key, which stays active. */
-  | { embedType: "clearsearch" };
+  | { embedType: "clearsearch" }
+  /** The search of a macro picker in which nothing was chosen. Behind a typed key it stays, as text. */
+  | { embedType: "keepsearch"; value: string };
 
 /** A payload as it waits in the store. Only the composer of that conversation takes it. */
 export type AddressedPayload = EmbedPayload & { conversationId: string };
@@ -55,3 +58,9 @@ export interface SpecialKeyData {
   /** The position just after the key. */
   index: number;
 }
+
+/** Not typed is the key of the macro button, of which nothing stands in the text. */
+type PublishedKey = SpecialKeyData & { isTyped: boolean };
+
+export const readSpecialKey = (specialKeyData: string) =>
+  specialKeyData ? (parseJson(specialKeyData) as PublishedKey | undefined) : undefined;

@@ -60,16 +60,16 @@ export class Insertions {
   private setKey(key: SpecialKeyData, isTyped: boolean): void {
     this.key = key;
     this.isKeyTyped = isTyped;
-    this.composer.store.dispatch(setSpecialKeyData(JSON.stringify(key)));
+    this.composer.store.dispatch(setSpecialKeyData(JSON.stringify({ ...key, isTyped })));
   }
 
   private offerChoices({ keyType }: SpecialKeyData): void {
-    const { host, blur } = this.composer;
+    const { host } = this.composer;
     if (keyType !== "#") {
       host.openPopover();
       return;
     }
-    blur();
+    // The editor keeps the keyboard until the picker takes it: no key falls between the two.
     host.setholdKeyboardHeight(true);
     host.setactiveActionType("macro");
     host.closePopover();
@@ -94,6 +94,10 @@ export class Insertions {
     }
 
     this.endKey();
+    if (payload.embedType === "keepsearch") {
+      if (this.isKeyTyped) this.keepSearch(key, payload.value);
+      return;
+    }
     if (payload.embedType === "property" || payload.embedType === "mention") {
       this.inPlaceOf(key, (page, index) => {
         page.insertEmbed(index, payload.embedType, payload);
@@ -111,6 +115,15 @@ export class Insertions {
     // A draft comes back in front of what the agent has written since; none of that is deleted.
     if (payload.embedType === "draft" || !composer.isReady()) composer.prepend(html);
     else this.inPlaceOf(key, (page, index) => html && page.dangerouslyPasteHTML(index, html));
+  }
+
+  private keepSearch(key: SpecialKeyData | undefined, search: string): void {
+    const index = key?.index ?? this.composer.selection.index;
+    this.composer.edit((page) => {
+      if (key) page.deleteText(index, key.searchQuery.length);
+      page.insertText(index, search);
+      page.setSelection(index + search.length);
+    });
   }
 
   /** Inserts where a key and its search stood, or else at the caret. */

@@ -111,11 +111,13 @@ export const QUICK_ACTIONS: { [Key in QuickActionKey]: QuickAction<Key> } = {
   },
 };
 
-const KEYS = Object.keys(QUICK_ACTIONS) as QuickActionKey[];
+export const QUICK_ACTION_KEYS = Object.keys(QUICK_ACTIONS) as QuickActionKey[];
 const orderOf = (key: QuickActionKey) => QUICK_ACTIONS[key].order ?? 0;
 
 /** Those that run after a message, in their turn. */
-export const QUICK_ACTION_SEQUENCE = KEYS.filter(orderOf).sort((a, b) => orderOf(a) - orderOf(b));
+export const QUICK_ACTION_SEQUENCE = QUICK_ACTION_KEYS.filter(orderOf).sort(
+  (a, b) => orderOf(a) - orderOf(b),
+);
 
 export function queueQuickAction<Key extends QuickActionKey>(
   queued: QueuedActions,
@@ -125,7 +127,7 @@ export function queueQuickAction<Key extends QuickActionKey>(
 }
 
 export function quickActionChips(queued: QueuedActions): QuickActionChip[] {
-  return KEYS.flatMap((key) => QUICK_ACTIONS[key].chips(queued));
+  return QUICK_ACTION_KEYS.flatMap((key) => QUICK_ACTIONS[key].chips(queued));
 }
 
 /** Whether a message without text would still do something. */

@@ -17,3 +17,19 @@ export function customerFigures(conversation: ConversationRecord, state: RootSta
     firstSeen: readTime(String(properties?.createdAt)) || undefined,
   };
 }
+
+/** Always both from one source: under the same number another shop has another customer's order. */
+export interface OrderReference {
+  orderId: string;
+  appClientId: string;
+}
+
+export function namedLastOrder(
+  conversation: ConversationRecord,
+  state: RootState,
+): OrderReference | undefined {
+  const { lastOrderNumber, lastOrderAppClientId } =
+    state.creatorProperties[creatorIdOf(conversation) ?? ""]?.data ?? {};
+  if (!lastOrderNumber || !lastOrderAppClientId) return undefined;
+  return { orderId: String(lastOrderNumber), appClientId: String(lastOrderAppClientId) };
+}

@@ -1,8 +1,8 @@
-import { type EmbedElement, insertInComposer } from "@/composer/embedPayload";
+import { type EmbedElement, insertInComposer, readSpecialKey } from "@/composer/embedPayload";
 import { INSTA_ACTIONS } from "@/foundation/constants";
+import { getTextfromHTML } from "@/foundation/html/plainText";
 import type { DraftAction, TimelineMessage } from "@/foundation/records/message";
 import { savedDrafts } from "@/store/editor/drafts";
-import { hasText } from "@/store/editor/editorContent";
 import { focusEditorAction } from "@/store/screens/editorStatesSlice";
 import type { AppDispatch } from "@/store/store";
 import type { OpenConversation } from "./openConversation";
@@ -21,9 +21,12 @@ export function insertHtmlInEditor(message: WrittenMessage, dispatch: AppDispatc
   dispatch(focusEditorAction());
 }
 
-/** Before a reply is put back. With a note begun, the two together stay private until the agent decides. */
+/** Before a reply is put in. With a note begun, the two together stay private until the agent decides. */
 export function leaveEmptyNote({ id, getState, set }: OpenConversation): void {
-  if (!hasText(savedDrafts(getState())[id])) set({ isPrivate: false });
+  const text = getTextfromHTML(savedDrafts(getState())[id]?.htmlValue);
+  const key = readSpecialKey(getState().conversations.specialKeyData);
+  const isMacroSearch = key?.keyType === "#" && text === `#${key.searchQuery}`;
+  if (!text || isMacroSearch) set({ isPrivate: false });
 }
 
 /** A message's text, its stored files and its quick actions, as a composer takes them. */

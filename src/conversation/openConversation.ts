@@ -17,9 +17,12 @@ import { HISTORY_START, type HistoryPosition } from "@/services/models/messageHi
 import type { AppDispatch, RootState } from "@/store/store";
 import { hasId } from "@/timeline/items";
 import { messageFormatter } from "@/timeline/messageFormatter";
+import type { OrderReference } from "./customer";
 
 export interface ConversationState {
   conversationDetails: ConversationRecord;
+  /** For the tokens of replies, where the customer's properties name no order. */
+  lastShopifyOrder?: OrderReference;
 
   /** The newest first. */
   messages: ChatItem[];

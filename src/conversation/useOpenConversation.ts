@@ -3,14 +3,14 @@ import { useEffect, useEffectEvent, useLayoutEffect, useState } from "react";
 import { useStore } from "react-redux";
 import type { ConversationRouteParams } from "@/foundation/navigation/routes";
 import { Conversation } from "@/services/models/conversation";
-import { useAppDispatch, useAppSelector } from "@/store/hooks";
+import { useAppDispatch } from "@/store/hooks";
 import { useLiveEvents } from "@/store/live/liveEvents";
 import { fetchOrderTokens } from "@/store/properties/propertyCaches";
 import type { RootState } from "@/store/store";
-import { creatorIdOf } from "./customer";
 import { handlersFor } from "./live/events";
 import { beginVisit } from "./live/visit";
-import { OpenConversation, useConversationState } from "./openConversation";
+import { OpenConversation } from "./openConversation";
+import { useNamedLastOrder } from "./useLastOrder";
 
 /** The conversation of a route, loaded and kept current for as long as the screen shows it. */
 export function useOpenConversation(params: ConversationRouteParams = {}): OpenConversation {
@@ -48,13 +48,7 @@ export function useOpenConversation(params: ConversationRouteParams = {}): OpenC
 
 function useLastOrderTokens(conversation: OpenConversation): void {
   const dispatch = useAppDispatch();
-  const creatorId = useConversationState(conversation, (state) =>
-    creatorIdOf(state.conversationDetails),
-  );
-  const property = (name: string) => (state: RootState) =>
-    String(state.creatorProperties[creatorId ?? ""]?.data?.[name] ?? "");
-  const id = useAppSelector(property("lastOrderNumber"));
-  const appClientId = useAppSelector(property("lastOrderAppClientId"));
+  const { orderId: id, appClientId } = useNamedLastOrder(conversation) ?? {};
   useEffect(() => {
     if (id && appClientId) dispatch(fetchOrderTokens({ id, appClientId }));
   }, [id, appClientId, dispatch]);

@@ -3,6 +3,7 @@ import { useEffect, useState } from "react";
 import { BackHandler, LayoutAnimation, Platform, StyleSheet, View } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 import { Editor } from "@/composer/Editor";
+import { PopOverContent } from "@/composer/inserts/PopOverContent";
 import { getRequiredEmailsFromLastMessage } from "@/foundation/messages";
 import { colors } from "@/foundation/theme/tokens";
 import { useOnChange } from "@/foundation/ui/useOnChange";
@@ -12,10 +13,12 @@ import { useAppSelector } from "@/store/hooks";
 import { focusEditorAction } from "@/store/screens/editorStatesSlice";
 import { type OpenConversation, useConversationState } from "../openConversation";
 import { sendConversationMessage } from "../sending/sendConversationMessage";
+import { useLastOrder } from "../useLastOrder";
 import { COLLAPSED_HEIGHT, editorViewHeight, roomBelow } from "./composerLayout";
-import { InsertPopoverFrame } from "./InsertPopoverFrame";
 
 const NOTE_BACKGROUND = "#FFFCF2";
+/** On iOS the keyboard may go for a moment while a choice changes the text. */
+const KEYBOARD_BLINK_MS = 400;
 
 /** The composer under a conversation's timeline, clear of the keyboard. */
 export function ConversationComposer({ conversation }: { conversation: OpenConversation }) {
@@ -23,6 +26,7 @@ export function ConversationComposer({ conversation }: { conversation: OpenConve
   const state = useConversationState(conversation, (whole) => whole);
   const { isFull, isPrivate, isPopoverVisible, activeActionType } = state;
   const editorHeight = useAppSelector(({ editorStates }) => editorStates.editorHeight);
+  const lastOrder = useLastOrder(conversation);
   const { bottom } = useSafeAreaInsets();
 
   const [isFocused, setisFocused] = useState(false);
@@ -52,7 +56,11 @@ export function ConversationComposer({ conversation }: { conversation: OpenConve
     return () => back.remove();
   }, [isFull, isOnTop, conversation]);
 
-  useOnChange(isFocused, () => !isFocused && isPopoverVisible && set({ isPopoverVisible: false }));
+  useEffect(() => {
+    if (isFocused || !isPopoverVisible) return;
+    const timer = setTimeout(() => set({ isPopoverVisible: false }), KEYBOARD_BLINK_MS);
+    return () => clearTimeout(timer);
+  }, [isFocused, isPopoverVisible, set]);
   const offersChoices = isPopoverVisible || activeActionType === "macro";
   useOnChange(offersChoices, () => {
     if (offersChoices) return;
@@ -60,6 +68,7 @@ export function ConversationComposer({ conversation }: { conversation: OpenConve
     if (holdKeyboardHeight) dispatch(focusEditorAction());
   });
 
+  const closePopover = () => set({ isPopoverVisible: false });
   const onClosePlusTrayModal = () => {
     setisPlusTrayOpen(false);
     setblurredPlusTrayOpen(false);
@@ -104,9 +113,18 @@ export function ConversationComposer({ conversation }: { conversation: OpenConve
           set({ activeActionType: "tag" });
         }}
         openPopover={() => set({ isPopoverVisible: true })}
-        closePopover={() => set({ isPopoverVisible: false })}
+        closePopover={closePopover}
+        popover={
+          isPopoverVisible && (
+            <PopOverContent
+              conversationDetails={state.conversationDetails}
+              {...lastOrder}
+              isFull={isFull}
+              closePopover={closePopover}
+            />
+          )
+        }
       />
-      {isPopoverVisible && <InsertPopoverFrame conversation={conversation} />}
     </View>
   );
 }

@@ -1,6 +1,3 @@
-import { spacing } from "@/foundation/theme/tokens";
-import { calcTopHeight } from "../popoverPosition";
-
 export const COLLAPSED_HEIGHT = 50;
 const MOST_HEIGHT = 180;
 
@@ -16,20 +13,4 @@ export function roomBelow(keyboardHeight: number, bottomInset: number, system: s
   return system === "android"
     ? keyboardHeight + bottomInset
     : Math.max(keyboardHeight, bottomInset);
-}
-
-interface Caret {
-  isFull: boolean;
-  editorTopBound: number;
-  isReply: boolean;
-  windowHeight: number;
-}
-
-/** Where the insert popover begins, from the composer's top, and the way that it opens from there. */
-export function popoverPlace({ isFull, editorTopBound, isReply, windowHeight }: Caret) {
-  if (!isFull) return { top: -spacing.xs, opensUpwards: true };
-  return {
-    top: calcTopHeight(editorTopBound, isReply, windowHeight),
-    opensUpwards: editorTopBound > windowHeight / 4,
-  };
 }

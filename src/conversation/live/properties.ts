@@ -5,7 +5,7 @@ import {
   getCreatorProperties,
   setOrderData,
 } from "@/store/properties/propertyCaches";
-import { creatorIdOf } from "../customer";
+import { creatorIdOf, namedLastOrder } from "../customer";
 import type { OpenConversation } from "../openConversation";
 
 /** Loads the properties of the conversation and of its customer. Where that fails, what is there stays. */
@@ -39,14 +39,18 @@ function withProperties(
 }
 
 /** Keeps the customer's last order at hand for the tokens of replies. */
-export async function loadLastOrder({ get, dispatch }: OpenConversation): Promise<void> {
+export async function loadLastOrder(conversation: OpenConversation): Promise<void> {
+  const { get, set, getState, dispatch } = conversation;
   const { conversationDetails } = get();
   const creatorId = creatorIdOf(conversationDetails);
   if (!creatorId) return;
   const orders = await Order.getLastShopifyOrder(creatorId, conversationDetails.appClientId);
   const [orderDetails] = orders ?? [];
   const { orderNumber: orderId, appClientId } = orderDetails ?? {};
-  if (orderDetails && orderId && appClientId) {
-    dispatch(setOrderData({ orderId, appClientId, orderDetails }));
-  }
+  if (!orderDetails || !orderId || !appClientId) return;
+  set({ lastShopifyOrder: { orderId: String(orderId), appClientId } });
+  // The named order gets its token values, of which the order itself holds only a few.
+  const named = namedLastOrder(conversationDetails, getState());
+  if (named?.orderId === String(orderId) && named.appClientId === appClientId) return;
+  dispatch(setOrderData({ orderId, appClientId, orderDetails }));
 }

@@ -1,9 +1,6 @@
 import { useEffect, useRef, useState } from "react";
-import { Assignees } from "@/foundation/assignees";
-import { getColorScheme, triggerHapticFeedback } from "@/foundation/constants";
+import { triggerHapticFeedback } from "@/foundation/constants";
 import type { ConversationRecord } from "@/foundation/records/conversation";
-import { Avatar } from "@/foundation/ui/Avatar";
-import { GenericAvatar } from "@/foundation/ui/GenericAvatar";
 import { VMLoader } from "@/foundation/ui/VMLoader";
 import { unlessRunning } from "@/foundation/unlessRunning";
 import { useAppSelector } from "@/store/hooks";
@@ -11,6 +8,7 @@ import { assigneeChoices, findChoices } from "./assigneeChoices";
 import { PickerList } from "./PickerList";
 import { PickerPanel } from "./PickerPanel";
 import { PickerRow } from "./PickerRow";
+import { Portrait } from "./Portrait";
 
 interface ForOneConversation {
   fromBulkAction?: false;
@@ -132,18 +130,5 @@ function AssigneePicker({
         )}
       />
     </PickerPanel>
-  );
-}
-
-function Portrait({ id, label }: { id: string; label: string }) {
-  const picture = Assignees.getImgUrl(id);
-  if (picture) return <GenericAvatar assigneeImage={picture} assigneeName={label} size={8} />;
-  return (
-    <Avatar
-      name={label}
-      size={32}
-      fontSize={11}
-      backgroundColor={getColorScheme(label).backgroundColor}
-    />
   );
 }

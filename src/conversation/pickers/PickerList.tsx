@@ -1,6 +1,5 @@
-import { FlashList, type FlashListRef } from "@shopify/flash-list";
 import { type ReactElement, useEffect, useRef } from "react";
-import { StyleSheet, View } from "react-native";
+import { FlatList, StyleSheet, View } from "react-native";
 import { colors, spacing } from "@/foundation/theme/tokens";
 import { Text } from "@/foundation/ui/Text";
 
@@ -12,12 +11,13 @@ interface PickerListProps<Item> {
   query: string;
 }
 
+/** No `FlashList`: that throws when a row reports its size after a search has taken it away. */
 export function PickerList<Item>({ items, keyOf, renderRow, query }: PickerListProps<Item>) {
-  const list = useRef<FlashListRef<Item>>(null);
+  const list = useRef<FlatList<Item>>(null);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the query is the reason to scroll
   useEffect(() => list.current?.scrollToOffset({ offset: 0, animated: false }), [query]);
   return (
-    <FlashList
+    <FlatList
       ref={list}
       data={items}
       keyExtractor={keyOf}
@@ -25,7 +25,8 @@ export function PickerList<Item>({ items, keyOf, renderRow, query }: PickerListP
       ItemSeparatorComponent={Separator}
       ListEmptyComponent={<NothingFound />}
       keyboardShouldPersistTaps="handled"
-      maintainVisibleContentPosition={{ disabled: true }}
+      initialNumToRender={16}
+      windowSize={7}
     />
   );
 }

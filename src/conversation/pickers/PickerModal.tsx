@@ -9,16 +9,18 @@ interface PickerModalProps {
   isOpen: boolean;
   /** The system's way back asks for it. */
   onClose: () => void;
+  /** It comes and goes at once: while it slides, keys would reach no field. */
+  isAmidTyping?: boolean;
   children: ReactNode;
 }
 
 /** Lays a picker over the whole window, clear of the keyboard. */
-export function PickerModal({ isOpen, onClose, children }: PickerModalProps) {
+export function PickerModal({ isOpen, onClose, isAmidTyping, children }: PickerModalProps) {
   const { top, bottom } = useSafeAreaInsets();
   return (
     <Modal
       visible={isOpen}
-      animationType="slide"
+      animationType={isAmidTyping ? "none" : "slide"}
       presentationStyle="overFullScreen"
       statusBarTranslucent
       navigationBarTranslucent

@@ -12,6 +12,8 @@ interface PickerPanelProps {
   isOpen?: boolean;
   query: string;
   setQuery: (query: string) => void;
+  /** The return key of the search field. */
+  onSubmit?: () => void;
   children: ReactNode;
 }
 
@@ -22,6 +24,7 @@ export function PickerPanel({
   isOpen = true,
   query,
   setQuery,
+  onSubmit,
   children,
 }: PickerPanelProps) {
   return (
@@ -43,6 +46,7 @@ export function PickerPanel({
           autoFocus={isOpen}
           searchQuery={query}
           setSearchQuery={setQuery}
+          onSubmit={onSubmit}
           placeholder="Search"
         />
       </View>

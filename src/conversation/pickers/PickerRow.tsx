@@ -7,20 +7,27 @@ import { Text } from "@/foundation/ui/Text";
 
 interface PickerRowProps {
   label: string;
-  /** "radio" where one can be chosen, "checkbox" where several can. */
-  role: "radio" | "checkbox";
+  /** "radio" where one can be chosen, "checkbox" where several can, "button" where none stays chosen. */
+  role?: "radio" | "checkbox" | "button";
   isChosen?: boolean;
   onPress?: () => void;
   /** Stands before the label. */
   children?: ReactNode;
 }
 
-export function PickerRow({ label, role, isChosen = false, onPress, children }: PickerRowProps) {
+export function PickerRow({
+  label,
+  role = "button",
+  isChosen = false,
+  onPress,
+  children,
+}: PickerRowProps) {
+  const checked = role === "button" ? undefined : isChosen;
   return (
     <Tappable
       accessibilityRole={role}
-      accessibilityState={{ checked: isChosen }}
-      aria-checked={isChosen}
+      accessibilityState={{ checked }}
+      aria-checked={checked}
       accessibilityLabel={label}
       onPress={onPress}
       style={styles.row}

@@ -1,16 +1,22 @@
+import { useState } from "react";
 import { setConversationAssignee } from "../changes/assignee";
+import { leaveEmptyNote } from "../insertHtmlInEditor";
 import { type OpenConversation, useConversationState } from "../openConversation";
 import { ActionContainer } from "../pickers/ActionContainer";
 import { PickerModal } from "../pickers/PickerModal";
+import { useLastOrder } from "../useLastOrder";
 
 /** The picker of tags, assignees or macros, laid over the conversation. */
 export function ActionsTray({ conversation }: { conversation: OpenConversation }) {
   const kind = useConversationState(conversation, (state) => state.activeActionType);
   const only = useConversationState(conversation, (state) => state.assignmentTypeModal);
   const record = useConversationState(conversation, (state) => state.conversationDetails);
+  const lastOrder = useLastOrder(conversation);
+  const [lastKind, setLastKind] = useState(kind);
+  if (kind && kind !== lastKind) setLastKind(kind);
   const close = () => conversation.set({ activeActionType: undefined });
   return (
-    <PickerModal isOpen={kind !== undefined} onClose={close}>
+    <PickerModal isOpen={kind !== undefined} onClose={close} isAmidTyping={lastKind === "macro"}>
       {kind && (
         <ActionContainer
           activeActionType={kind}
@@ -21,6 +27,9 @@ export function ActionsTray({ conversation }: { conversation: OpenConversation }
           setConversationAssignee={async (_, assignee) => {
             await setConversationAssignee(conversation, assignee);
           }}
+          {...lastOrder}
+          setPrivateNote={() => conversation.set({ isPrivate: true })}
+          resetPrivateNote={() => leaveEmptyNote(conversation)}
           setisActionsTrayOpen={close}
         />
       )}

@@ -49,9 +49,13 @@ interface PopoverProps {
   onClose: () => void;
   /** The view that it points at. A plain `View` needs `collapsable={false}`. */
   anchor: RefObject<ViewInstance | null>;
+  /** Changes when the anchor moves while the popover is open. */
+  anchorPlace?: string;
   /** What the popover is, for screen readers. */
   label: string;
   width: number;
+  /** Of content that scrolls by itself, and fills what it gets of this. */
+  height?: number;
   /** It takes the other side where this one is too small. */
   side?: PopoverSide;
   align?: PopoverAlign;
@@ -77,8 +81,10 @@ export function Popover({ isOpen, ...card }: PopoverProps) {
 function Layer({
   onClose,
   anchor,
+  anchorPlace,
   label,
   width,
+  height: ownHeight,
   side = "below",
   align = "center",
   offset = spacing.sm,
@@ -86,8 +92,9 @@ function Layer({
   children,
 }: Omit<PopoverProps, "isOpen">) {
   const layer = useRef<ViewInstance>(null);
-  const room = useRoom(layer, anchor);
-  const [contentHeight, setContentHeight] = useState(0);
+  const room = useRoom(layer, anchor, anchorPlace);
+  const [measuredHeight, setMeasuredHeight] = useState(0);
+  const contentHeight = ownHeight ?? measuredHeight;
   useCloseKeys(onClose);
 
   const height = contentHeight + 2 * BORDER;
@@ -122,14 +129,18 @@ function Layer({
               ]}
             />
           )}
-          <ScrollView
-            keyboardShouldPersistTaps="always"
-            bounces={false}
-            onContentSizeChange={(_, measured) => setContentHeight(measured)}
-            style={styles.content}
-          >
-            {children}
-          </ScrollView>
+          {ownHeight ? (
+            <View style={[styles.content, styles.filled]}>{children}</View>
+          ) : (
+            <ScrollView
+              keyboardShouldPersistTaps="always"
+              bounces={false}
+              onContentSizeChange={(_, measured) => setMeasuredHeight(measured)}
+              style={styles.content}
+            >
+              {children}
+            </ScrollView>
+          )}
         </View>
       )}
     </View>
@@ -137,10 +148,15 @@ function Layer({
 }
 
 /** The anchor and the free part of the screen, both as the layer sees them. */
-function useRoom(layer: PopoverProps["anchor"], anchor: PopoverProps["anchor"]) {
+function useRoom(
+  layer: PopoverProps["anchor"],
+  anchor: PopoverProps["anchor"],
+  anchorPlace?: string,
+) {
   const insets = useSafeAreaInsets();
   const screen = useWindowDimensions();
   const [room, setRoom] = useState<{ anchor: Box; area: Box }>();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new place is the reason to measure
   useEffect(() => {
     const measure = () =>
       layer.current?.measureInWindow((left, top, layerWidth, layerHeight) =>
@@ -166,7 +182,7 @@ function useRoom(layer: PopoverProps["anchor"], anchor: PopoverProps["anchor"]) 
     return () => {
       for (const move of moves) move.remove();
     };
-  }, [layer, anchor, insets, screen]);
+  }, [layer, anchor, anchorPlace, insets, screen]);
   return room;
 }
 
@@ -197,6 +213,7 @@ const styles = StyleSheet.create({
   },
   unmeasured: { opacity: 0 },
   content: { borderRadius: radii.md },
+  filled: { flex: 1, overflow: "hidden" },
   arrow: {
     position: "absolute",
     width: ARROW,

@@ -10,6 +10,7 @@ interface SearchBarProps {
   setSearchQuery: (query: string) => void;
   placeholder?: string;
   autoFocus?: boolean;
+  onSubmit?: () => void;
 }
 
 export function SearchBar({
@@ -17,6 +18,7 @@ export function SearchBar({
   setSearchQuery,
   placeholder = "",
   autoFocus = false,
+  onSubmit,
 }: SearchBarProps) {
   const [isFocused, setIsFocused] = useState(false);
   const isEmpty = searchQuery === "";
@@ -27,6 +29,7 @@ export function SearchBar({
         accessibilityLabel={placeholder || "Search"}
         value={searchQuery}
         onChangeText={setSearchQuery}
+        onSubmitEditing={onSubmit}
         onFocus={() => setIsFocused(true)}
         onBlur={() => setIsFocused(false)}
         placeholder={placeholder}
