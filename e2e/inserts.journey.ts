@@ -110,6 +110,7 @@ test("a macro brings its text, its files and its tag", async ({ page, app }) => 
   await page.keyboard.type("#");
   await expect(button(page, "Hello and thanks")).toBeVisible();
   await expect(page.getByText("Ask for a review")).toBeHidden();
+  await expect(search(page)).toBeFocused();
   await page.keyboard.type("PACK");
   await expect(button(page, "Hello and thanks")).toBeHidden();
   await choose(page, "Return: how to pack it");
@@ -167,8 +168,14 @@ test("ordinary writing goes on through all four keys", async ({ page, app }) => 
     () => page.keyboard.press("Escape"),
   ];
   for (const goBack of waysBack) {
-    // Some of these keys reach the editor and the others the picker.
-    await write(" order #1042 has left the warehouse");
+    await write(" order ");
+    // The first keys reach the editor before the picker is there, the others reach the picker.
+    await editor(page).evaluate(async () => {
+      for (const key of "#10") await document.execCommand("insertText", false, key);
+    });
+    written += "#10";
+    await expect(search(page)).toBeFocused();
+    await write("42 has left the warehouse");
     await expect(search(page)).toHaveValue("1042 has left the warehouse");
     await goBack();
     await expect(editor(page)).toHaveText(written);

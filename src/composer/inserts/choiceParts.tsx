@@ -37,7 +37,11 @@ export function ChoiceRow({
   onPress,
 }: Choice & { onPress: () => void }) {
   return (
-    <Tappable onPress={onPress} style={styles.row}>
+    <Tappable
+      accessibilityLabel={preview ? `${label}, ${preview}` : label}
+      onPress={onPress}
+      style={styles.row}
+    >
       {picture === "portrait" && <Portrait id={id} label={label} />}
       {picture === "tag" && <SvgIcon xml={tagIconXml} size={16} />}
       <View style={styles.fill}>
