@@ -1,11 +1,12 @@
 /** The composer in a conversation, with each platform's keyboard, pickers and web view. */
 import { expect, jest, test } from "@jest/globals";
-import { fireEvent, render, screen, waitFor } from "@testing-library/react-native";
+import { act, fireEvent, render, screen, waitFor } from "@testing-library/react-native";
 import { getDocumentAsync } from "expo-document-picker";
 import { launchCameraAsync, launchImageLibraryAsync } from "expo-image-picker";
 import { Profiler } from "react";
-import { Platform } from "react-native";
+import { DeviceEventEmitter, Platform } from "react-native";
 import { commands, keyboard, pageSays, pageStarts } from "./editorPage";
+import { told } from "./webView";
 import { App, demo, signIn } from "./workspace";
 
 jest.mock("expo-document-picker", () => ({ getDocumentAsync: jest.fn() }));

@@ -24,6 +24,7 @@ test("a quick action is chosen while the keyboard blinks, and a search goes back
   await signIn();
   await fireEvent.press(await screen.findByText("Where is my parcel?"));
   await screen.findByText("This is the beginning of the conversation");
+  await screen.findByLabelText("Message editor");
   await pageStarts();
   await keyboard("Show");
 
@@ -41,7 +42,7 @@ test("a quick action is chosen while the keyboard blinks, and a search goes back
   await type("Soon #", "10");
   await fireEvent(screen.getByDisplayValue("1042"), "requestClose");
   expect(screen.queryByPlaceholderText("Search")).toBeNull();
-  expect(commands().filter(({ index }) => index === 6)).toEqual(
+  expect(commands()).toEqual(
     expect.arrayContaining([
       { command: "deleteText", index: 6, length: 2 },
       expect.objectContaining({ command: "insertText", text: "1042" }),

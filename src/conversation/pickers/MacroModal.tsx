@@ -1,4 +1,4 @@
-import { useEffectEvent, useLayoutEffect, useRef, useState } from "react";
+import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { StyleSheet, View } from "react-native";
 import { useStore } from "react-redux";
 import { insertInComposer } from "@/composer/embedPayload";
@@ -41,7 +41,8 @@ export function MacroModal(props: MacroModalProps) {
     if (hasChosen.current || query === inText) return;
     dispatch(insertInComposer(conversationDetails.id, { embedType: "keepsearch", value: query }));
   });
-  useLayoutEffect(() => () => handBack(), []);
+  // No layout effect: in the middle of a commit the editor may be without its page.
+  useEffect(() => () => handBack(), []);
 
   const closeMacrosModal = () => setisActionsTrayOpen(false);
   const insertinEditor = (macro: MacroRecord) => {
