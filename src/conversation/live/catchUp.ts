@@ -1,7 +1,7 @@
 import { Message } from "@/services/models/message";
 import { missedMessages } from "@/services/models/messageHistory";
 import { idsOf, type OpenConversation } from "../openConversation";
-import { receive } from "./events";
+import { receive, updateRecord } from "./events";
 import { fetchMessages, recognize } from "./history";
 
 /** Adds what was written and done while the live connection was down. It fails as its request does. */
@@ -14,7 +14,11 @@ export async function catchUpAfterReconnect(conversation: OpenConversation): Pro
   const onScreen = messages
     .flatMap((item) => [item, ...(item.children ?? [])])
     .flatMap(({ otherDetails }) => otherDetails ?? []);
-  for (const message of missedMessages(stored, onScreen, idsOf(messages), history)) {
-    receive(conversation, message);
+  const missed = missedMessages(stored, onScreen, idsOf(messages), history);
+  if (!missed[0]) return;
+  for (const message of stored.slice(stored.indexOf(missed[0]))) {
+    if (missed.includes(message)) receive(conversation, message);
+    // It is on screen already, and still has the last word over what was missed before it.
+    else updateRecord(conversation, message);
   }
 }

@@ -20,6 +20,7 @@ import {
 import type { OpenConversation } from "../openConversation";
 import { isOwnMessage } from "./itemStatus";
 
+type Arrival = LiveEventData["conversation_new_message_added"];
 type Change = ActivityEvent & { operatorId?: string; updatedAt?: Time };
 type TagChange = Omit<LiveEventData["conversation_tag_action"], "id">;
 
@@ -62,13 +63,14 @@ export function handlersFor(conversation: OpenConversation): LiveEventHandlers {
 }
 
 /** Shows what somebody else has written or done. The agent's own messages stand there already. */
-export function receive(
-  conversation: OpenConversation,
-  message: LiveEventData["conversation_new_message_added"],
-): void {
+export function receive(conversation: OpenConversation, message: Arrival): void {
   if (message.conversationId !== conversation.id || isOwnMessage(conversation, message.id)) return;
   conversation.addNewMessage({ ...message, isPending: false, status: MESSAGE_STATUS_SUCCESS });
+  updateRecord(conversation, message);
+}
 
+/** Lets the record say what a message or an activity tells of it. */
+export function updateRecord(conversation: OpenConversation, message: Arrival): void {
   // With an assignee that is out of date, the next reply would take the conversation away from them.
   const field = CHANGED_FIELDS[message.activityType ?? ""];
   if (field && message.activityValue) conversation.patch({ [field]: message.activityValue });

@@ -222,6 +222,18 @@ test("the properties wait for the first messages, but not for late ones", async 
   expect(conversation.get()).toMatchObject({ isSettled: true, loadingMessages: true });
 });
 
+test("a change that was missed does not undo a later one that came live", async () => {
+  const { conversation, live, texts, loaded } = open();
+  await loaded();
+  demo.commands.colleagueChanges({ conversationId: id, assignee: "agent-ben" });
+  demo.commands.colleagueChanges({ conversationId: id, assignee: "agent-mia" });
+  live.conversation_assignee_updated({ id, operatorId: "agent-ben", assignee: "agent-mia" });
+
+  store.dispatch(refreshData());
+  await vi.waitFor(() => expect(texts()).toContain("themselves"));
+  expect(conversation.get().conversationDetails.assignee).toBe("agent-mia");
+});
+
 test("the properties change neither the id, nor the customer's name, nor what is newer", async () => {
   const properties = { id: "row-7", assignee: "unassigned", scenarioId: "returns" };
   workspace.details.set(id, { properties: { ...properties, creator: { blocked: true } } });
