@@ -66,7 +66,15 @@ function compose(conversationDetails = open().get().conversationDetails, more = 
       composer.onHtmlChange({ html });
     });
   }
+  let isLoaded = false;
+  let hasFocus = false;
   const page: Partial<RichTextEditorHandle> = {
+    focus() {
+      hasFocus = isLoaded;
+    },
+    enable(isEnabled) {
+      hasFocus &&= isEnabled !== false;
+    },
     getHtml: async () => text,
     setText: (given) => splice(0, text.length, given),
     deleteText: (index, length) => splice(index, length, ""),
@@ -81,7 +89,10 @@ function compose(conversationDetails = open().get().conversationDetails, more = 
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
   endings.push(composer.open(), store.subscribe(insertions.onStoreChange));
   composer.follow(composer.host);
-  const pageSpeaks = () => composer.onDimensionsChange({ width: 1, height: 1, contentHeight: 47 });
+  const pageSpeaks = () => {
+    isLoaded = true;
+    composer.onDimensionsChange({ width: 1, height: 1, contentHeight: 47 });
+  };
   const press = (keys: string) => {
     for (const key of keys) splice(text.length, 0, key, "user");
   };
@@ -89,6 +100,7 @@ function compose(conversationDetails = open().get().conversationDetails, more = 
     ...{ composer, insertions, sender, change, pageSpeaks, press, ...calls },
     id: conversationDetails.id,
     text: () => text,
+    hasFocus: () => hasFocus,
     write: async (keys: string) => press(keys),
     insert: async (payload: EmbedPayload) =>
       void store.dispatch(insertInComposer(conversationDetails.id, payload)),
@@ -220,6 +232,28 @@ test("a payload goes to its own conversation only, and is in the draft before th
   const desk = compose();
   await desk.insert({ embedType: "draft", value: [{ embedType: "text", value: "Back" }] });
   expect([other.text(), savedDraft(desk.id)?.htmlValue]).toEqual(["", "Back"]);
+});
+
+test.each([
+  ["return, load, wait", true],
+  ["return, wait, load", true],
+  ["load, return, wait", true],
+  ["load, focus, wait", true],
+  ["focus, blur, load, wait", false],
+  ["load, wait", false],
+])("after “%s” a composer with a draft has the keyboard: %s", async (order, hasFocus) => {
+  const desk = compose(withDraft("Stored"));
+  const steps = {
+    return: () =>
+      desk.insert({ embedType: "draft", value: [{ embedType: "text", value: "Back" }] }),
+    load: desk.pageSpeaks,
+    wait: () => vi.advanceTimersByTime(500),
+    focus: desk.composer.focus,
+    blur: desk.composer.blur,
+  };
+  for (const step of order.split(", ")) await steps[step as keyof typeof steps]();
+  expect(desk.text()).toContain("Stored");
+  expect(desk.hasFocus()).toBe(hasFocus);
 });
 
 test("Send takes the last key, sends once, and leaves no draft of it", async () => {

@@ -52,6 +52,7 @@ export class Composer {
   private waitingHtml: string;
   private hasPageSpoken = false;
   private isRestoreDue = false;
+  private isFocusDue = false;
   /** Where the agent comes back to from a note. */
   private replyChannel: string;
   private preset = "";
@@ -94,7 +95,7 @@ export class Composer {
     this.restoreMode();
     const timer = setTimeout(() => {
       this.isRestoreDue = true;
-      this.pasteWaitingHtml();
+      this.catchUp();
     }, RESTORE_DELAY);
     return () => clearTimeout(timer);
   };
@@ -118,14 +119,23 @@ export class Composer {
   /** The page holds the whole text and takes commands. */
   isReady = (): boolean => this.hasPageSpoken && !this.waitingHtml;
 
-  focus = (): void => afterOverlays(() => this.page.current?.focus());
+  /** Waits until the page is ready: a loading one hears nothing, and a restore lets the focus go. */
+  focus = (): void => {
+    this.isFocusDue = !this.isReady();
+    if (!this.isFocusDue) afterOverlays(() => this.page.current?.focus());
+  };
 
   blur = (): void => {
     Keyboard.dismiss();
     this.host.setisFocused(false);
     this.host.setholdKeyboardHeight(false);
-    this.page.current?.blur();
+    this.blurPage();
   };
+
+  blurPage(): void {
+    this.isFocusDue = false;
+    this.page.current?.blur();
+  }
 
   /** Changes the text from outside. On iOS the keyboard must let go of its word for that. */
   edit(change: (page: RichTextEditorHandle) => void): void {
@@ -150,7 +160,7 @@ export class Composer {
   prepend(html: string): void {
     this.waitingHtml = html + this.waitingHtml;
     this.save();
-    this.pasteWaitingHtml();
+    this.catchUp();
   }
 
   /** For the next message. The draft goes at once: the screen may close before the page answers. */
@@ -191,7 +201,7 @@ export class Composer {
     if (this.hasPageSpoken) return;
     this.hasPageSpoken = true;
     this.page.current?.changeBg(this.host.isPrivate);
-    this.pasteWaitingHtml();
+    this.catchUp();
   };
 
   /** A phone short of memory ends pages, for instance while its camera is open. */
@@ -202,6 +212,12 @@ export class Composer {
     this.set({ pageKey: ++pages });
     this.host.setisFocused(false);
   };
+
+  /** Gives the page what was meant for it before it could take it. */
+  private catchUp(): void {
+    this.pasteWaitingHtml();
+    if (this.isFocusDue) this.focus();
+  }
 
   private pasteWaitingHtml(): void {
     const page = this.page.current;

@@ -113,8 +113,10 @@ export class Insertions {
     const html = htmlOf(elements);
     composer.set(withElements(composer.get(), elements));
     // A draft comes back in front of what the agent has written since; none of that is deleted.
-    if (payload.embedType === "draft" || !composer.isReady()) composer.prepend(html);
-    else this.inPlaceOf(key, (page, index) => html && page.dangerouslyPasteHTML(index, html));
+    if (payload.embedType === "draft" || !composer.isReady()) {
+      composer.prepend(html);
+      composer.focus();
+    } else this.inPlaceOf(key, (page, index) => html && page.dangerouslyPasteHTML(index, html));
   }
 
   private keepSearch(key: SpecialKeyData | undefined, search: string): void {

@@ -42,7 +42,7 @@ export function useComposer(host: ComposerHost) {
   }, [isOnTop, composer, insertions, getState, subscribe]);
 
   // The navigators take the keyboard from a text field that they cover, but not from a page.
-  useOnChange(isOnTop, () => !isOnTop && composer.page.current?.blur());
+  useOnChange(isOnTop, () => !isOnTop && composer.blurPage());
 
   const { isFull } = host;
   useEffect(() => {
