@@ -10,16 +10,23 @@ interface Point {
   y: number;
 }
 
+/** A finger that has come this far no longer counts as pressing. */
+const UNDER_WAY = 20;
+
 /** A thumb that rests at the end, so that the list does not roll on. */
-export async function drag(page: Page, from: Point, to: Point) {
+export async function drag(page: Page, from: Point, to: Point, { hesitatesFor = 0 } = {}) {
   const touch = await page.context().newCDPSession(page);
   const send = (type: "touchStart" | "touchMove" | "touchEnd", ...touchPoints: Point[]) =>
     touch.send("Input.dispatchTouchEvent", { type, touchPoints });
-  await send("touchStart", from);
-  for (let step = 1; step <= 10; step++) {
-    const between = (side: keyof Point) => from[side] + ((to[side] - from[side]) * step) / 10;
-    await send("touchMove", { x: between("x"), y: between("y") });
-  }
+  const length = Math.hypot(to.x - from.x, to.y - from.y);
+  const moveTo = (way: number) => {
+    const between = (side: keyof Point) => from[side] + ((to[side] - from[side]) * way) / length;
+    return send("touchMove", { x: between("x"), y: between("y") });
+  };
+  // Together: while a busy browser answers the first, the touch would become a long press.
+  await Promise.all([send("touchStart", from), moveTo(UNDER_WAY)]);
+  if (hesitatesFor) await page.waitForTimeout(hesitatesFor);
+  for (let step = 1; step <= 9; step++) await moveTo(UNDER_WAY + ((length - UNDER_WAY) * step) / 9);
   await page.waitForTimeout(100);
   await send("touchMove", to);
   await send("touchEnd");

@@ -1,5 +1,6 @@
 import type { Page } from "@playwright/test";
 import type { AppServer } from "../scripts/appServer";
+import { drag, pressUntil } from "./fingers";
 import { button } from "./screen";
 import { expect, signIn, test } from "./workspace";
 
@@ -21,20 +22,11 @@ function openConversations(app: AppServer, count: number) {
 }
 
 /** Draws the row to the left, as a thumb does. */
-async function swipeLeft(page: Page, subject: string) {
+async function swipeLeft(page: Page, subject: string, manner?: { hesitatesFor: number }) {
   const box = await rowOf(page, subject).boundingBox();
   if (!box) throw new Error(`There is no row "${subject}"`);
-  const touch = await page.context().newCDPSession(page);
-  const y = box.y + box.height / 2;
-  const move = (type: string, x?: number) =>
-    touch.send("Input.dispatchTouchEvent", {
-      type: type as "touchMove",
-      touchPoints: x === undefined ? [] : [{ x, y }],
-    });
-  const start = box.x + box.width - 60;
-  await move("touchStart", start);
-  for (let way = 20; way <= 240; way += 20) await move("touchMove", start - way);
-  await move("touchEnd");
+  const [x, y] = [box.x + box.width - 60, box.y + box.height / 2];
+  await drag(page, { x, y }, { x: x - 240, y }, manner);
 }
 
 test("a swipe closes a conversation", async ({ page, app }) => {
@@ -46,6 +38,15 @@ test("a swipe closes a conversation", async ({ page, app }) => {
   await expect(page.getByText("1 conversation marked as closed")).toBeVisible();
   await expect(rowOf(page, "Question 1.")).toBeHidden();
   expect(first?.status).toBe("CLOSED");
+});
+
+test("a swipe that hesitates is no long press", async ({ page, app }) => {
+  openConversations(app, 1);
+  await page.goto("/");
+  await signIn(page);
+  await swipeLeft(page, "Question 1.", { hesitatesFor: 700 });
+  await expect(button(page, "More").first()).toBeVisible();
+  await expect(page.getByText("0 selected")).toBeHidden();
 });
 
 test("a snooze is taken back with Undo", async ({ page, app }) => {
@@ -69,12 +70,7 @@ test("ten conversations are selected and assigned", async ({ page, app }) => {
   const conversations = openConversations(app, 10);
   await page.goto("/");
   await signIn(page);
-  const touch = await page.context().newCDPSession(page);
-  const { x = 0, y = 0 } = (await rowOf(page, "Question 1.").boundingBox()) ?? {};
-  const touchPoints = [{ x: x + 100, y: y + 40 }];
-  await touch.send("Input.dispatchTouchEvent", { type: "touchStart", touchPoints });
-  await expect(page.getByText("0 selected")).toBeVisible();
-  await touch.send("Input.dispatchTouchEvent", { type: "touchEnd", touchPoints: [] });
+  await pressUntil(rowOf(page, "Question 1."), page.getByText("0 selected"));
   for (const { subject = "" } of conversations) await rowOf(page, subject).click();
   await expect(page.getByText("10 selected")).toBeVisible();
 

@@ -1,4 +1,5 @@
 import { Pressable, type PressableProps, type StyleProp, type ViewStyle } from "react-native";
+import { yieldsToDrag } from "./yieldsToDrag";
 
 export interface TappableProps extends Omit<PressableProps, "style"> {
   style?: StyleProp<ViewStyle>;
@@ -10,6 +11,7 @@ export function Tappable({ style, disabled, ...rest }: TappableProps) {
     <Pressable
       accessibilityRole="button"
       disabled={disabled}
+      {...(rest.onLongPress && yieldsToDrag)}
       {...rest}
       style={({ pressed }) => [style, pressed && { opacity: 0.6 }, disabled && { opacity: 0.5 }]}
     />

@@ -7,6 +7,7 @@ import type { ConversationRecord } from "@/foundation/records/conversation";
 import { colors, spacing } from "@/foundation/theme/tokens";
 import { AssigneeAvatar } from "@/foundation/ui/AssigneeAvatar";
 import { GetConversationIcon } from "@/foundation/ui/GetConversationIcon";
+import { yieldsToDrag } from "@/foundation/ui/yieldsToDrag";
 import { requestHistoryPage } from "@/services/models/messageHistory";
 import { SetSelectedConversation } from "@/store/conversations/conversationsSlice";
 import { useAppDispatch, useAppSelector } from "@/store/hooks";
@@ -60,6 +61,7 @@ export function ConversationCard({
 
   return (
     <Pressable
+      {...yieldsToDrag}
       testID="conversation-row"
       accessibilityRole="button"
       aria-selected={isChecked}

@@ -5,6 +5,7 @@ import { colors, spacing } from "@/foundation/theme/tokens";
 import { ErrorBoundary } from "@/foundation/ui/ErrorBoundary";
 import { Tappable } from "@/foundation/ui/Tappable";
 import { Text } from "@/foundation/ui/Text";
+import { yieldsToDrag } from "@/foundation/ui/yieldsToDrag";
 import { isAgentSide } from "../bubbles/tones";
 import { shortQuote } from "../quotes";
 import { Reactions } from "../reactions/Reactions";
@@ -40,6 +41,7 @@ function Gestures({ itemRef, isAgents }: { itemRef: RefObject<ChatItem>; isAgent
       style={isAgents ? styles.agent : styles.customer}
     >
       <Pressable
+        {...yieldsToDrag}
         accessible={false}
         tabIndex={-1}
         delayLongPress={300}
