@@ -1,5 +1,5 @@
 import { button } from "./screen";
-import { expect, signIn, test } from "./workspace";
+import { expect, holdRequests, signIn, test } from "./workspace";
 
 test("an agent signs in, stays signed in over a reload, and signs out", async ({ page }) => {
   await page.goto("/");
@@ -58,9 +58,10 @@ test("failures are told and leave the fields as they were", async ({ page, app }
 
 test("a second press while the first still runs sends nothing", async ({ page, app }) => {
   await page.goto("/");
-  app.demo.commands.fault({ path: "auth", delay: 600 });
+  const release = await holdRequests(page, "**/auth");
   await signIn(page);
   await page.getByLabel("Password", { exact: true }).press("Enter");
+  release();
   await expect(button(page, "Inbox")).toBeVisible();
   expect(app.demo.requests.filter(({ path }) => path === "auth")).toHaveLength(1);
 });

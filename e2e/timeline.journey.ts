@@ -2,7 +2,7 @@ import type { Locator, Page } from "@playwright/test";
 import type { AppServer } from "../scripts/appServer";
 import { drag, heightOf, pressUntil } from "./fingers";
 import { button, editor, timeline } from "./screen";
-import { expect, signIn, test } from "./workspace";
+import { expect, holdRequests, signIn, test } from "./workspace";
 
 const PAGE = "getAllMessagesPaginated";
 const conversationId = "conversation-1";
@@ -63,15 +63,7 @@ async function watchPlace(target: Locator): Promise<() => Promise<number>> {
   return () => watch.evaluate((tops) => Math.max(...tops) - Math.min(...tops));
 }
 
-/** Holds the requests for pages back until they are let through. */
-async function holdPages(page: Page): Promise<() => void> {
-  const { promise, resolve } = Promise.withResolvers<void>();
-  await page.route("**/helpdesk-agent", async (route) => {
-    if (route.request().postData()?.includes(PAGE)) await promise;
-    await route.continue();
-  });
-  return resolve;
-}
+const holdPages = (page: Page) => holdRequests(page, "**/helpdesk-agent", PAGE);
 
 async function choose(page: Page, target: Locator, action: string) {
   const sheet = page.getByRole("dialog", { name: "Message actions" });

@@ -44,3 +44,13 @@ export async function signIn(page: Page, email = "ann@demo.test", password = "de
   await page.getByLabel("Password", { exact: true }).fill(password);
   await page.getByRole("button", { name: "Login" }).click();
 }
+
+/** Holds back the requests to an address, or those with a text in them. Gives what lets them through. */
+export async function holdRequests(page: Page, address: string, text = ""): Promise<() => void> {
+  const { promise, resolve } = Promise.withResolvers<void>();
+  await page.route(address, async (route) => {
+    if ((route.request().postData() ?? "").includes(text)) await promise;
+    await route.continue();
+  });
+  return resolve;
+}
