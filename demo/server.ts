@@ -90,6 +90,7 @@ export function createDemo(options: DemoOptions = {}) {
     if (fault.status) answer = { status: fault.status, body: fault.answer ?? refused("As asked") };
     else if (fault.drop !== "request") answer = await outcomeOf(() => answerRow(headers, logged));
     if (fault.delay) await wait(fault.delay);
+    await fault.until;
 
     if (!answer || fault.drop || traffic.isDown) {
       logged.status = 0;

@@ -24,6 +24,8 @@ export interface Fault {
   times?: number;
   /** Milliseconds that the answer is held back. */
   delay?: number;
+  /** Holds the answer back until this is done, for a test in the same process. */
+  until?: Promise<unknown>;
   /** Answers with this status in place of doing what was asked. */
   status?: number;
   /** The body that goes with the status. */

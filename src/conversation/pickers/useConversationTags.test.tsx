@@ -21,6 +21,7 @@ const dom: { createRoot(element: Element): Root } = createRequire(import.meta.ur
   "react-dom/client",
 );
 
+vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
 const emit = vi.spyOn(Socket, "emit").mockImplementation(() => {});
 let kept: string[] = [];
 const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
@@ -67,7 +68,7 @@ async function open(...tags: string[]) {
 const tap = (...tagIds: string[]) => {
   for (const tagId of tagIds) act(() => toggle(tagId));
 };
-const settle = () => act(() => wait(100));
+const settle = () => act(() => vi.advanceTimersByTimeAsync(100));
 
 test("quick taps show at once, and the last one counts", async () => {
   await open("a");

@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { linkify } from "./linkify";
+import { processorTime } from "./processorTime";
 
 const link = (address: string, href = address) =>
   `<a href="${href}" target="_blank">${address}</a>`;
@@ -37,8 +38,6 @@ test.each([
 test.each(["a", "a@", "www.", "www.(", "http://", "a.", "@a"])(
   "takes no time for a text full of %s",
   (part) => {
-    const start = performance.now();
-    linkify(`${part.repeat(50_000)} a@`);
-    expect(performance.now() - start).toBeLessThan(1000);
+    expect(processorTime(() => linkify(`${part.repeat(50_000)} a@`))).toBeLessThan(1000);
   },
 );

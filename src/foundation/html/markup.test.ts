@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { splitMarkup } from "./markup";
+import { processorTime } from "./processorTime";
 
 test("tells markup from text", () => {
   const html = `a < b <a title="x > y" href='z'>c</a><!-- <b> --><style>p > a {}</style><br>d<e f="`;
@@ -33,7 +34,5 @@ test.each([
   "&",
 ])("takes no time for a text full of %s", (part) => {
   const html = part.repeat(50_000);
-  const start = performance.now();
-  expect(splitMarkup(html).join("")).toBe(html);
-  expect(performance.now() - start).toBeLessThan(1000);
+  expect(processorTime(() => expect(splitMarkup(html).join("")).toBe(html))).toBeLessThan(1000);
 });

@@ -41,7 +41,12 @@ const settled = (request: MessageSendRequest) =>
   vi.waitFor(() => expect(queues(request).pending).toBeUndefined());
 const stored = () => demo.state.workspaces[0].messagesOf(conversationId);
 const requested = (operation: string) =>
-  demo.requests.filter((one) => one.operation === operation || one.path === operation).length;
+  demo.requests.filter((one) => one.operation === operation).length;
+/** By its id: the event of an earlier message may still be under way. */
+const announced = (id: string) =>
+  demo.requests.filter(
+    ({ path, body }) => path === "conversation_new_message_added" && body.id === id,
+  );
 
 beforeEach(() => {
   demo.requests.length = 0;
@@ -96,7 +101,7 @@ test("a message whose answer got lost is not created again by the retry", async 
   });
   expect(stored()).toHaveLength(length);
   // The colleagues have heard of it, once.
-  await vi.waitFor(() => expect(requested("conversation_new_message_added")).toBe(1));
+  await vi.waitFor(() => expect(announced(request.messageId)).toHaveLength(1));
 });
 
 test("undo is offered as soon as the message is out, and its failure does not count", async () => {
@@ -120,18 +125,19 @@ test("a note becomes a note, and other agents hear of it", async () => {
   };
   const request = { conversationId, messageId, macroAttachments: [] };
   await store.dispatch(addToMessageQueue({ ...request, isPrivate: true, messageDetails: note }));
-  await vi.waitFor(() => expect(requested("conversation_new_message_added")).toBe(1));
+  await vi.waitFor(() => expect(announced(messageId)).toHaveLength(1));
   expect(stored().at(-1)).toMatchObject({ type: "note", text: note.text });
-  const event = demo.requests.find(({ method }) => method === "EMIT");
-  expect(event?.body).toMatchObject({ ...note, tenantId: "tenant-tidewick" });
+  expect(announced(messageId)[0]?.body).toMatchObject({ ...note, tenantId: "tenant-tidewick" });
 });
 
 test("nothing goes out in the name of another agent who has signed in meanwhile", async () => {
   const request = reply({ attachments: [file("slow.txt")] });
   const { length } = stored();
-  demo.commands.fault({ path: "helpdesk-agent", delay: 300 });
+  const upload = Promise.withResolvers<void>();
+  demo.commands.fault({ path: "helpdesk-agent", until: upload.promise });
   await store.dispatch(addToMessageQueue(request));
   await signInToDemo("ben");
+  upload.resolve();
   await settled(request);
   expect(queues(request).failed).toMatchObject(request);
   expect(stored()).toHaveLength(length);

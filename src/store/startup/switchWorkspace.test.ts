@@ -56,9 +56,11 @@ test.each([
 });
 
 test("an answer that comes after a sign-out signs nobody in", async () => {
-  demo.commands.fault({ path, delay: 1000 });
+  const answer = Promise.withResolvers<void>();
+  demo.commands.fault({ path, until: answer.promise });
   const entering = store.dispatch(enterWorkspace(OTHER));
   await store.dispatch(signOut());
+  answer.resolve();
   expect(await entering).toBe(false);
   expect(session()).toBeUndefined();
 });
