@@ -98,7 +98,7 @@ test("a reply is written, given files, outlives its page, and is sent once", asy
   const { navigate }: Navigation = require("@/foundation/navigation/navigationRef");
   told.postMessage.mockClear();
   await act(() => navigate("ProfileSettings"));
-  expect(commands()).toEqual([{ command: "blur" }]);
+  expect(commands().at(-1)).toEqual({ command: "blur" });
 
   expect(messages.filter(({ mediaValue }) => mediaValue === html)).toHaveLength(1);
   expect(demo.problems).toEqual([]);

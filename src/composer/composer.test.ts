@@ -16,6 +16,11 @@ import type { EmbedPayload } from "./embedPayload";
 vi.spyOn(Keyboard, "dismiss").mockImplementation(() => {});
 const showAlert = vi.fn();
 vi.doMock("@/platform/alert", () => ({ showAlert }));
+/** What waits for a sheet to go, while one is there. */
+let underSheet: (() => void)[] | undefined;
+vi.doMock("@/foundation/ui/overlays", () => ({
+  afterOverlays: (task: () => void) => underSheet?.push(task) ?? task(),
+}));
 const { setSpecialKeyData } = await import("@/store/conversations/conversationsSlice");
 const { Composer } = await import("./composer");
 const { insertInComposer } = await import("./embedPayload");
@@ -241,6 +246,8 @@ test.each([
   ["load, focus, wait", true],
   ["focus, blur, load, wait", false],
   ["load, wait", false],
+  ["load, wait, cover, focus, uncover", true],
+  ["load, wait, cover, focus, blur, uncover", false],
 ])("after “%s” a composer with a draft has the keyboard: %s", async (order, hasFocus) => {
   const desk = compose(withDraft("Stored"));
   const steps = {
@@ -250,6 +257,13 @@ test.each([
     wait: () => vi.advanceTimersByTime(500),
     focus: desk.composer.focus,
     blur: desk.composer.blur,
+    cover() {
+      underSheet = [];
+    },
+    uncover() {
+      for (const task of underSheet ?? []) task();
+      underSheet = undefined;
+    },
   };
   for (const step of order.split(", ")) await steps[step as keyof typeof steps]();
   expect(desk.text()).toContain("Stored");

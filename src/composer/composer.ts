@@ -119,10 +119,10 @@ export class Composer {
   /** The page holds the whole text and takes commands. */
   isReady = (): boolean => this.hasPageSpoken && !this.waitingHtml;
 
-  /** Waits until the page is ready: a loading one hears nothing, and a restore lets the focus go. */
+  /** As soon as the page can keep it, unless a blur comes first. */
   focus = (): void => {
-    this.isFocusDue = !this.isReady();
-    if (!this.isFocusDue) afterOverlays(() => this.page.current?.focus());
+    this.isFocusDue = true;
+    afterOverlays(this.giveDueFocus);
   };
 
   blur = (): void => {
@@ -218,6 +218,13 @@ export class Composer {
     this.pasteWaitingHtml();
     if (this.isFocusDue) this.focus();
   }
+
+  /** A page that loads hears nothing, and one whose draft is restored lets the focus go. */
+  private readonly giveDueFocus = (): void => {
+    if (!this.isFocusDue || !this.isReady()) return;
+    this.isFocusDue = false;
+    this.page.current?.focus();
+  };
 
   private pasteWaitingHtml(): void {
     const page = this.page.current;
