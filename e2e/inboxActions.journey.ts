@@ -2,6 +2,7 @@ import type { Page } from "@playwright/test";
 import type { AppServer } from "../scripts/appServer";
 import { drag, pressUntil } from "./fingers";
 import { button } from "./screen";
+import { expectToast } from "./toasts";
 import { expect, signIn, test } from "./workspace";
 
 const rowOf = (page: Page, subject: string) => page.getByRole("button", { name: subject });
@@ -35,7 +36,7 @@ test("a swipe closes a conversation", async ({ page, app }) => {
   await signIn(page);
   await swipeLeft(page, "Question 1.");
   await button(page, "Close").click();
-  await expect(page.getByText("1 conversation marked as closed")).toBeVisible();
+  await expectToast(page, "1 conversation marked as closed");
   await expect(rowOf(page, "Question 1.")).toBeHidden();
   expect(first?.status).toBe("CLOSED");
 });
@@ -61,7 +62,7 @@ test("a snooze is taken back with Undo", async ({ page, app }) => {
   expect(first?.status).toBe("SNOOZED");
 
   await button(page, "Undo").click();
-  await expect(page.getByText("Snooze removed successfully.")).toBeVisible();
+  await expectToast(page, "Snooze removed successfully.");
   await expect(rowOf(page, "Question 1.")).toBeVisible();
   expect(first?.status).toBe("OPEN");
 });
@@ -76,7 +77,7 @@ test("ten conversations are selected and assigned", async ({ page, app }) => {
 
   await button(page, "Assign").click();
   await page.getByText("Ben Okafor").click();
-  await expect(page.getByText("10 conversations assigned to Ben")).toBeVisible();
+  await expectToast(page, "10 conversations assigned to Ben");
   await expect(page.getByText("10 selected")).toBeHidden();
   await expect
     .poll(() => new Set(conversations.map(({ assignee }) => assignee)))
@@ -91,7 +92,7 @@ test("a conversation whose required fields are empty is not closed", async ({ pa
   await signIn(page);
   await swipeLeft(page, "Question 1.");
   await button(page, "Close").click();
-  await expect(page.getByText("Fill all required fields to close conversation")).toBeVisible();
+  await expectToast(page, "Fill all required fields to close conversation");
   await expect(rowOf(page, "Question 1.")).toBeVisible();
   expect(sent(app, "updateConversationStatus")).toEqual([]);
 });
@@ -103,11 +104,11 @@ test("a failure is told, the row stays, and a second try succeeds", async ({ pag
   app.demo.commands.fault({ operation: "updateConversationStatus", status: 500 });
   await swipeLeft(page, "Question 1.");
   await button(page, "Close").click();
-  await expect(page.getByText("1 conversation could not be marked as closed")).toBeVisible();
+  await expectToast(page, "1 conversation could not be marked as closed");
   await expect(rowOf(page, "Question 1.")).toBeVisible();
 
   await swipeLeft(page, "Question 1.");
   await button(page, "Close").click();
-  await expect(page.getByText("1 conversation marked as closed")).toBeVisible();
+  await expectToast(page, "1 conversation marked as closed");
   await expect(rowOf(page, "Question 1.")).toBeHidden();
 });

@@ -1,6 +1,7 @@
 import type { Page } from "@playwright/test";
 import type { AppServer } from "../scripts/appServer";
 import { button } from "./screen";
+import { expectToast } from "./toasts";
 import { expect, signIn, test } from "./workspace";
 
 /** Notifications stand in the page as buttons, where a journey can press them. */
@@ -116,7 +117,7 @@ test("a link to a conversation that the other workspace lacks ends in that inbox
   await expect(shown(page, open.text)).toBeVisible();
 
   await follow(page, `/inbox?id=conversation-0&tenantId=${foreign.tenantId}`);
-  await expect(page.getByText("Conversation doesn't exist")).toBeVisible();
+  await expectToast(page, "Conversation doesn't exist");
   await expect(page.getByRole("button", { name: /Last words in Nettle/ })).toBeVisible();
   await expect(page.getByText(open.text)).toHaveCount(0);
 });
@@ -126,7 +127,7 @@ test("a workspace that refuses the agent leaves her in her own", async ({ page, 
   const answer = { data: { message: "Your seat has been removed" } };
   app.demo.commands.fault({ path: "auth/switchtenant", status: 403, answer });
   await startWith(page, `/s/${foreign.id}`);
-  await expect(page.getByText("Your seat has been removed")).toBeVisible();
+  await expectToast(page, "Your seat has been removed");
   await page.getByRole("button", { name: /Last words in Tidewick/ }).click();
   await expect(shown(page, own.text)).toBeVisible();
 });

@@ -1,5 +1,6 @@
 import type { Page } from "@playwright/test";
 import { button } from "./screen";
+import { expectToast } from "./toasts";
 import { expect, signIn, test } from "./workspace";
 
 const press = (page: Page, name: string) => page.getByRole("button", { name }).click();
@@ -12,7 +13,7 @@ async function setPassword(page: Page, code: string, password: string) {
 }
 
 async function signInAgain(page: Page, email: string, password: string) {
-  await expect(page.getByText("Password reset successfully.")).toBeVisible();
+  await expectToast(page, "Password reset successfully.");
   await expect(page.getByText("Reset Password")).toBeHidden();
   await expect(page.getByLabel("Email", { exact: true })).toHaveValue(email);
   await signIn(page, email, password);
@@ -24,7 +25,7 @@ test("an agent who forgot her password sets a new one", async ({ page, app }) =>
   await page.getByLabel("Email", { exact: true }).fill("Ann@demo.test");
   await press(page, "Forgot password?");
   await press(page, "Request OTP");
-  await expect(page.getByText("New OTP has been sent")).toBeVisible();
+  await expectToast(page, "New OTP has been sent");
   await expect(page.getByText("Note: Don't use")).toBeHidden();
 
   await setPassword(page, "123456", "harbour1");

@@ -2,6 +2,7 @@ import type { Page } from "@playwright/test";
 import type { AppServer } from "../scripts/appServer";
 import type { ConversationRecord } from "../src/foundation/records/conversation";
 import { button, editor } from "./screen";
+import { expectToast } from "./toasts";
 import { expect, signIn, test } from "./workspace";
 
 const row = (page: Page, text: string) => page.getByRole("button", { name: text });
@@ -220,7 +221,7 @@ test("closing leads on to the next conversation, and back from there to the inbo
   await enter(page, "Second question");
   await button(page, "Close").click();
 
-  await expect(shown(page, "Conversation closed successfully.")).toBeVisible();
+  await expectToast(page, "Conversation closed successfully.");
   await expect(shown(page, "Third question")).toBeVisible();
   await expect(shown(page, "Second question")).toBeHidden();
   expect([second?.record, third?.record]).toMatchObject([{ status: "CLOSED" }, { status: "OPEN" }]);
@@ -233,7 +234,7 @@ test("a conversation whose form is not filled in stays open", async ({ page, app
   const { record } = customerAsks(app, "The vase came in pieces", { tags: ["tag-damaged"] });
   await enter(page, "The vase came in pieces");
   await button(page, "Close").click();
-  await expect(shown(page, "Fill all required fields to close conversation")).toBeVisible();
+  await expectToast(page, "Fill all required fields to close conversation");
   await expect(shown(page, "The vase came in pieces")).toBeVisible();
   expect(record).toMatchObject({ status: "OPEN" });
 });

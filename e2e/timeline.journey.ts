@@ -2,6 +2,7 @@ import type { Locator, Page } from "@playwright/test";
 import type { AppServer } from "../scripts/appServer";
 import { drag, heightOf, pressUntil } from "./fingers";
 import { button, editor, timeline } from "./screen";
+import { expectToast } from "./toasts";
 import { expect, holdRequests, signIn, test } from "./workspace";
 
 const PAGE = "getAllMessagesPaginated";
@@ -221,7 +222,7 @@ test("a message is deleted, and a failure to do so is told", async ({ page, app 
   await open(page);
   app.demo.commands.fault({ operation: "createMessage", status: 400 });
   await choose(page, message(page, 4), "Delete");
-  await expect(page.getByText("The message could not be deleted")).toBeVisible();
+  await expectToast(page, "The message could not be deleted");
 
   await choose(page, message(page, 4), "Delete");
   await expect(text(page, "This message was deleted by You")).toBeVisible();

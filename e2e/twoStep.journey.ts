@@ -1,6 +1,7 @@
 import type { Page } from "@playwright/test";
 import type { AppServer } from "../scripts/appServer";
 import { button } from "./screen";
+import { expectToast } from "./toasts";
 import { expect, signIn, test } from "./workspace";
 
 test.use({ offersTwoStep: true });
@@ -32,7 +33,7 @@ test("Mia gives a wrong code, has another sent, and signs in with it", async ({ 
 
   await page.clock.fastForward(30_000);
   await button(page, "Resend code").click();
-  await expect(page.getByText("Verification code sent.")).toBeVisible();
+  await expectToast(page, "Verification code sent.");
   await expect(button(page, "Resend code")).toBeHidden();
 
   await codeField(page).fill("12399");
@@ -118,7 +119,7 @@ test("Ben takes the offer and turns it on for his number", async ({ page, app })
   await codeField(page).fill("000000");
   await expect(page.getByText("Invalid code or auth state for the user.")).toBeVisible();
   await typeCode(page, "123456");
-  await expect(page.getByText("2-step verification has been set up successfully")).toBeVisible();
+  await expectToast(page, "2-step verification has been set up successfully");
   await expect(page.getByText("+447700900123")).toBeVisible();
   expect(sent(app, "auth/verify-phone").map(({ Code }) => Code)).toEqual(["000000", "123456"]);
 });
@@ -146,6 +147,6 @@ test("Mia turns it off, after a code that could not be sent", async ({ page, app
   await expect(page.getByText("Something went wrong.")).toBeHidden();
   await expect(button(page, "Verify Code")).toBeEnabled();
   await codeField(page).fill("123456");
-  await expect(page.getByText("2-Step verification has been disabled")).toBeVisible();
+  await expectToast(page, "2-Step verification has been disabled");
   await expect(button(page, "Enable 2-Step verification")).toBeVisible();
 });

@@ -1,8 +1,16 @@
 import { test as base, expect, type Page } from "@playwright/test";
 import { type AppServer, serveFiles, startAppServer } from "../scripts/appServer";
+import { watchToasts } from "./toasts";
+
+interface Fixtures {
+  app: AppServer;
+  offersTwoStep: boolean;
+  /** A complaint of the service that belongs to the journey. */
+  expectedProblem: string;
+}
 
 /** An agent at a phone, with a demo workspace of its own. */
-export const test = base.extend<{ app: AppServer; offersTwoStep: boolean }, { server: AppServer }>({
+export const test = base.extend<Fixtures, { server: AppServer }>({
   server: [
     // biome-ignore lint/correctness/noEmptyPattern: the runner reads the names from the pattern
     async ({}, use) => {
@@ -15,8 +23,9 @@ export const test = base.extend<{ app: AppServer; offersTwoStep: boolean }, { se
   baseURL: ({ server }, use) => use(server.url),
   /** The offer of two-step verification covers the inbox after a sign-in: only where it is asked for. */
   offersTwoStep: [false, { option: true }],
+  expectedProblem: ["", { option: true }],
   app: [
-    async ({ server, page, offersTwoStep }, use) => {
+    async ({ server, page, offersTwoStep, expectedProblem }, use) => {
       server.demo.commands.reset();
       if (!offersTwoStep) {
         const answer = { isMFAenabled: true };
@@ -29,8 +38,10 @@ export const test = base.extend<{ app: AppServer; offersTwoStep: boolean }, { se
       }
       const errors: string[] = [];
       page.on("pageerror", (error) => errors.push(error.message));
+      await watchToasts(page);
       await use(server);
-      expect(server.demo.problems, "requests that the service does not know").toEqual([]);
+      const problems = server.demo.problems.filter((problem) => problem !== expectedProblem);
+      expect(problems, "requests that the service does not know").toEqual([]);
       expect(errors, "errors in the page").toEqual([]);
     },
     { auto: true },

@@ -1,6 +1,6 @@
 /** The popover and the macro picker of the special keys, with each platform's keyboard and way back. */
 import { expect, jest, test } from "@jest/globals";
-import { fireEvent, render, screen } from "@testing-library/react-native";
+import { act, fireEvent, render, screen } from "@testing-library/react-native";
 import { View, type ViewInstance } from "react-native";
 import { commands, keyboard, pageSays, pageStarts } from "./editorPage";
 import { App, demo, signIn } from "./workspace";
@@ -30,8 +30,12 @@ test("a quick action is chosen while the keyboard blinks, and a search goes back
 
   await type("Soon ", "/");
   await press("Priority");
+  jest.useFakeTimers({ doNotFake: ["nextTick", "queueMicrotask", "setImmediate"] });
   await keyboard("Hide");
+  await act(() => jest.advanceTimersByTime(300));
   await keyboard("Show");
+  await act(() => jest.advanceTimersByTime(1000));
+  jest.useRealTimers();
   await press("high");
   await screen.findByText(/^Priority:/);
   expect(commands()).toContainEqual({ command: "deleteText", index: 5, length: 1 });

@@ -101,6 +101,7 @@ function ToastView({ toast }: { toast: Toast }) {
 
   return (
     <Animated.View
+      testID="toast"
       accessibilityLiveRegion="polite"
       style={{
         marginTop: toast.offset,
