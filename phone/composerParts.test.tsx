@@ -2,9 +2,9 @@
 import { afterEach, beforeEach, expect, jest, test } from "@jest/globals";
 import { NavigationContainer } from "@react-navigation/native";
 import { act, fireEvent, render, screen } from "@testing-library/react-native";
-import { createEditorBridge } from "@/composer/editor/editorBridge";
+import { FormattingToolbar } from "@/composer/formatting/FormattingToolbar";
 import { NewConvoAutoComplete } from "@/composer/header/NewConvoAutoComplete";
-import { FormattingToolbar } from "@/composer/toolbar/FormattingToolbar";
+import { createEditorBridge } from "@/composer/richText/editorBridge";
 import type { PersonRecord } from "@/foundation/records/person";
 import { SourcePerson } from "@/services/models/sourcePerson";
 

@@ -2,7 +2,7 @@ import { beforeEach, expect, jest, test } from "@jest/globals";
 import { fireEvent, render, screen } from "@testing-library/react-native";
 import { createRef } from "react";
 import { Platform } from "react-native";
-import { RichTextEditor, type RichTextEditorHandle } from "@/composer/editor/RichTextEditor";
+import { RichTextEditor, type RichTextEditorHandle } from "@/composer/richText/RichTextEditor";
 import { PageView } from "@/platform/PageView";
 import { told } from "./webView";
 

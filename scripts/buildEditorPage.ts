@@ -3,8 +3,8 @@ import { existsSync, readFileSync, renameSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
 import { buildSync } from "esbuild";
 
-export const PAGE_SOURCES = "src/composer/editor/page";
-const OUTPUT = "src/composer/editor/pageTexts.js";
+export const PAGE_SOURCES = "src/composer/richText/page";
+const OUTPUT = "src/composer/richText/pageTexts.js";
 const SCRIPTS = ["safeguards", "customScript", "clipboardRules", "bridge"];
 const ENGINE = { script: "quill.js", snow: "quill.snow.css", bubble: "quill.bubble.css" };
 

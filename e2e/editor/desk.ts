@@ -1,7 +1,7 @@
 import { test as base, expect, type Page } from "@playwright/test";
-import type { EditorControls } from "../../src/composer/editor/editorBridge";
-import type { CommandName, EditorBridgeMessage } from "../../src/composer/editor/protocol";
-import type { RichTextEditorProps } from "../../src/composer/editor/RichTextEditor";
+import type { EditorControls } from "../../src/composer/richText/editorBridge";
+import type { CommandName, EditorBridgeMessage } from "../../src/composer/richText/protocol";
+import type { RichTextEditorProps } from "../../src/composer/richText/RichTextEditor";
 import { openHost } from "./hostPage";
 
 export const test = base.extend({

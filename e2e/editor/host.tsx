@@ -4,8 +4,8 @@ import {
   customScriptForEditor,
   customStylesRichTextEditor,
   editorClipboard,
-} from "@/composer/editor/composerConfiguration";
-import { RichTextEditor, type RichTextEditorProps } from "@/composer/editor/RichTextEditor";
+} from "@/composer/richText/composerConfiguration";
+import { RichTextEditor, type RichTextEditorProps } from "@/composer/richText/RichTextEditor";
 import { PageView } from "@/platform/PageView";
 import type { Host } from "./hostPage.ts";
 

@@ -4,7 +4,7 @@ import { buildEditorPage } from "../../scripts/buildEditorPage.ts";
 import type {
   RichTextEditorHandle,
   RichTextEditorProps,
-} from "../../src/composer/editor/RichTextEditor.tsx";
+} from "../../src/composer/richText/RichTextEditor.tsx";
 
 /** What host.tsx puts on its window. */
 export interface Host {

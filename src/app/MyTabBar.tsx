@@ -4,7 +4,7 @@ import { useSafeAreaInsets } from "react-native-safe-area-context";
 import type { TabRoutes } from "@/foundation/navigation/routes";
 import { tabIcons } from "@/foundation/theme/images";
 import { colors, spacing } from "@/foundation/theme/tokens";
-import { AwaitingReplyPulse } from "@/foundation/ui/AwaitingReplyPulse";
+import { AwaitingReplyPulse } from "@/foundation/ui/marks/AwaitingReplyPulse";
 import { Text } from "@/foundation/ui/Text";
 import { useAppSelector } from "@/store/hooks";
 

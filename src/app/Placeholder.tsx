@@ -2,7 +2,7 @@ import { useRoute } from "@react-navigation/native";
 import { StyleSheet, View } from "react-native";
 import { SafeAreaView } from "react-native-safe-area-context";
 import { colors, spacing } from "@/foundation/theme/tokens";
-import { BackButton } from "@/foundation/ui/BackButton";
+import { BackButton } from "@/foundation/ui/buttons/BackButton";
 import { Text } from "@/foundation/ui/Text";
 
 /** Stands on the routes whose screens are still to be built. */

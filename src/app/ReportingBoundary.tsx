@@ -2,7 +2,7 @@ import { Component, type ReactNode } from "react";
 import { StyleSheet, View } from "react-native";
 import { GENERIC_ERROR_MESSAGE } from "@/foundation/constants";
 import { spacing } from "@/foundation/theme/tokens";
-import { GenericButton } from "@/foundation/ui/GenericButton";
+import { GenericButton } from "@/foundation/ui/buttons/GenericButton";
 import { Text } from "@/foundation/ui/Text";
 import { recordError } from "@/platform/crashReports";
 import { restartApp } from "@/platform/updates";

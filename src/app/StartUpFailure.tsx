@@ -2,7 +2,7 @@ import { Image, StyleSheet, View } from "react-native";
 import { SafeAreaView } from "react-native-safe-area-context";
 import { colors, spacing } from "@/foundation/theme/tokens";
 import { useTheme } from "@/foundation/theme/useTheme";
-import { GenericButton } from "@/foundation/ui/GenericButton";
+import { GenericButton } from "@/foundation/ui/buttons/GenericButton";
 import { Text } from "@/foundation/ui/Text";
 import { useAppDispatch, useAppSelector } from "@/store/hooks";
 import { signOut } from "@/store/session/session";

@@ -1,6 +1,6 @@
 import { createBottomTabNavigator } from "@react-navigation/bottom-tabs";
 import type { TabRoutes } from "@/foundation/navigation/routes";
-import { AnimatedLoader } from "@/foundation/ui/AnimatedLoader";
+import { AnimatedLoader } from "@/foundation/ui/loaders/AnimatedLoader";
 import { Inbox } from "@/inbox/Inbox";
 import { Profile } from "@/settings/Profile";
 import { useAppSelector } from "@/store/hooks";

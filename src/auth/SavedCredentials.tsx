@@ -1,8 +1,8 @@
 import { useEffect, useState } from "react";
 import { StyleSheet, View } from "react-native";
 import { colors, spacing } from "@/foundation/theme/tokens";
-import { BottomSheet } from "@/foundation/ui/BottomSheet";
-import { Tappable } from "@/foundation/ui/Tappable";
+import { Tappable } from "@/foundation/ui/buttons/Tappable";
+import { BottomSheet } from "@/foundation/ui/overlays/BottomSheet";
 import { Text } from "@/foundation/ui/Text";
 import { readPassword } from "@/platform/credentials";
 import { useAppSelector } from "@/store/hooks";

@@ -5,8 +5,8 @@ import { GENERIC_ERROR_MESSAGE, MFA_RESEND_CODE_MESSAGE } from "@/foundation/con
 import type { AuthRoutes } from "@/foundation/navigation/routes";
 import { spacing } from "@/foundation/theme/tokens";
 import { renderToast } from "@/foundation/toasts";
-import { BackButton } from "@/foundation/ui/BackButton";
-import { Spinner } from "@/foundation/ui/Spinner";
+import { BackButton } from "@/foundation/ui/buttons/BackButton";
+import { Spinner } from "@/foundation/ui/loaders/Spinner";
 import { unlessRunning } from "@/foundation/unlessRunning";
 import { resendMfaCode } from "@/services/session/account";
 import { useAppDispatch, useAppSelector } from "@/store/hooks";

@@ -2,25 +2,25 @@ import { useRef, useState } from "react";
 import { StyleSheet, View } from "react-native";
 import { triggerHapticFeedback } from "@/foundation/constants";
 import { spacing } from "@/foundation/theme/tokens";
-import { useOnChange } from "@/foundation/ui/useOnChange";
+import { useOnChange } from "@/foundation/ui/hooks/useOnChange";
 import { useGetOwnerDetails, useRolesAndAbilites } from "@/services/abilities/useAbilities";
-import { plusIconXml } from "./bar/barIcons";
-import { composerAreas } from "./composerAreas";
 import type { ComposerHost } from "./composerHost";
-import { EditorBar } from "./EditorBar";
-import { EditorExtras } from "./EditorExtras";
-import { EditorHead, type EditorHeadHandle } from "./EditorHead";
-import RichTextEditor from "./editor";
+import { BlurredStateIcon } from "./header";
+import { EditorHead, type EditorHeadHandle } from "./header/EditorHead";
+import { composerAreas } from "./layout/composerAreas";
+import { EditorExtras } from "./layout/EditorExtras";
+import { SwipeArea } from "./layout/SwipeArea";
+import { LinkDialog, type LinkDialogHandle } from "./links/LinkDialog";
+import RichTextEditor from "./richText";
 import {
   customScriptForEditor,
   customStylesRichTextEditor,
   editorClipboard,
   editorPageViewProps,
-} from "./editor/composerConfiguration";
-import { BlurredStateIcon } from "./header";
-import { LinkDialog, type LinkDialogHandle } from "./LinkDialog";
-import { PlusTray } from "./PlusTray";
-import { SwipeArea } from "./SwipeArea";
+} from "./richText/composerConfiguration";
+import { plusIconXml } from "./sendBar/barIcons";
+import { EditorBar } from "./sendBar/EditorBar";
+import { PlusTray } from "./sendBar/PlusTray";
 import { useComposer, useComposerState } from "./useComposer";
 
 const EDITOR_OPTIONS = {

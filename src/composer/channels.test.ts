@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { newConversationChannels, replyChannels } from "./channels";
-import { composerAreas } from "./composerAreas";
+import { composerAreas } from "./layout/composerAreas";
 
 const withMail = { email: "yuki@example.com" };
 

@@ -18,7 +18,7 @@ import {
 } from "@/foundation/constants";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import { getActiveChannel } from "@/foundation/replyChannel";
-import type { ChannelOption } from "./bar/channelOption";
+import type { ChannelOption } from "./sendBar/channelOption";
 
 /** The channel while a private note is written. */
 export const NOTE_CHANNEL = "note";

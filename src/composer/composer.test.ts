@@ -1,31 +1,24 @@
 import { Keyboard } from "react-native";
 import { afterEach, expect, test, vi } from "vitest";
-import {
-  asked,
-  open,
-  savedDraft,
-  store,
-  told,
-  type,
-} from "@/conversation/sending/demoConversation";
-import { demo } from "@/store/live/demoSession";
+import { asked, open, savedDraft, store, told, type } from "@/testing/demoConversation";
+import { demo } from "@/testing/demoSession";
 import type { ComposerHost } from "./composerHost";
-import type { RichTextEditorHandle } from "./editor/RichTextEditor";
-import type { EmbedPayload } from "./embedPayload";
+import type { EmbedPayload } from "./inserts/embedPayload";
+import type { RichTextEditorHandle } from "./richText/RichTextEditor";
 
 vi.spyOn(Keyboard, "dismiss").mockImplementation(() => {});
 const showAlert = vi.fn();
 vi.doMock("@/platform/alert", () => ({ showAlert }));
 /** What waits for a sheet to go, while one is there. */
 let underSheet: (() => void)[] | undefined;
-vi.doMock("@/foundation/ui/overlays", () => ({
+vi.doMock("@/foundation/ui/overlays/overlays", () => ({
   afterOverlays: (task: () => void) => underSheet?.push(task) ?? task(),
 }));
 const { setSpecialKeyData } = await import("@/store/conversations/conversationsSlice");
 const { Composer } = await import("./composer");
-const { insertInComposer } = await import("./embedPayload");
-const { Insertions } = await import("./insertions");
-const { Sender } = await import("./sender");
+const { insertInComposer } = await import("./inserts/embedPayload");
+const { Insertions } = await import("./inserts/insertions");
+const { Sender } = await import("./sending/sender");
 
 const MAY = { isSendMessageAllowed: true };
 const endings: (() => void)[] = [];

@@ -1,7 +1,7 @@
 import { Keyboard, Platform } from "react-native";
-import { shouldEmitAgentActivityEvents } from "@/conversation/internalWorkspaces";
+import { shouldEmitAgentActivityEvents } from "@/foundation/internalWorkspaces";
 import type { CopyRecipients } from "@/foundation/messages";
-import { afterOverlays } from "@/foundation/ui/overlays";
+import { afterOverlays } from "@/foundation/ui/overlays/overlays";
 import { savedDrafts, setEditorContent } from "@/store/editor/drafts";
 import { Socket } from "@/store/live/socket";
 import { SocketEvents } from "@/store/live/socketEvents";
@@ -10,11 +10,11 @@ import type { AppDispatch, RootState } from "@/store/store";
 import { channelOnWire, NOTE_CHANNEL } from "./channels";
 import { type ComposerFields, draftFieldsOf, EMPTIED, firstFields } from "./composerFields";
 import type { ComposerHost } from "./composerHost";
-import { endOf, lengthOf } from "./delta";
-import type { Dimensions, EditorChange, Operation, Range } from "./editor/protocol";
-import type { RichTextEditorHandle } from "./editor/RichTextEditor";
-import { isEmptyReply } from "./outgoing";
-import { hasMissingProperty, hasWrittenLine } from "./replyHtml";
+import { endOf, lengthOf } from "./richText/delta";
+import type { Dimensions, EditorChange, Operation, Range } from "./richText/protocol";
+import type { RichTextEditorHandle } from "./richText/RichTextEditor";
+import { isEmptyReply } from "./sending/outgoing";
+import { hasMissingProperty, hasWrittenLine } from "./sending/replyHtml";
 
 /** What the composer draws. The text is not among it, so a key press draws nothing. */
 export interface ComposerState extends ComposerFields {

@@ -1,8 +1,8 @@
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { ConnectorRecord } from "@/foundation/records/workspace";
 import type { EditorContent } from "@/store/editor/editorContent";
-import type { EmbedElement } from "./embedPayload";
-import { NO_QUICK_ACTIONS, queueQuickAction } from "./quickActions";
+import type { EmbedElement } from "./inserts/embedPayload";
+import { NO_QUICK_ACTIONS, queueQuickAction } from "./inserts/quickActions";
 
 /** What a draft keeps beside its text, channel and mode. */
 export type DraftFields = Omit<

@@ -2,13 +2,13 @@ import { useIsFocused } from "@react-navigation/native";
 import { useEffect, useLayoutEffect, useState, useSyncExternalStore } from "react";
 import { Platform } from "react-native";
 import { useStore } from "react-redux";
-import { useOnChange } from "@/foundation/ui/useOnChange";
+import { useOnChange } from "@/foundation/ui/hooks/useOnChange";
 import { useAppDispatch } from "@/store/hooks";
 import type { RootState } from "@/store/store";
 import { Composer, type ComposerState } from "./composer";
 import type { ComposerHost } from "./composerHost";
-import { Insertions } from "./insertions";
-import { Sender } from "./sender";
+import { Insertions } from "./inserts/insertions";
+import { Sender } from "./sending/sender";
 
 const FULL_HEIGHT_DELAY = 500;
 

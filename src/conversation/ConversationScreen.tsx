@@ -4,16 +4,16 @@ import { StyleSheet } from "react-native";
 import { SafeAreaView } from "react-native-safe-area-context";
 import type { HomeRoutes } from "@/foundation/navigation/routes";
 import { colors } from "@/foundation/theme/tokens";
-import { AnimatedLoader } from "@/foundation/ui/AnimatedLoader";
+import { AnimatedLoader } from "@/foundation/ui/loaders/AnimatedLoader";
 import { useAppDispatch, useAppSelector } from "@/store/hooks";
 import { blurEditorAction } from "@/store/screens/editorStatesSlice";
 import { homePhase } from "@/store/startup/homePhase";
 import { useConversationState } from "./openConversation";
+import { useCreateDrafts } from "./reply/useCreateDrafts";
 import { ActionsTray } from "./screen/ActionsTray";
 import { ConversationHeader } from "./screen/ConversationHeader";
 import { ConversationTabs } from "./screen/ConversationTabs";
 import { MoreOptionsSheet } from "./screen/MoreOptionsSheet";
-import { useCreateDrafts } from "./useCreateDrafts";
 import { useOpenConversation } from "./useOpenConversation";
 
 export function ConversationScreen({ route }: { route: RouteProp<HomeRoutes, "Conversation"> }) {

@@ -14,10 +14,10 @@ import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { ChatItem, QuotedMessage, TimelineMessage } from "@/foundation/records/message";
 import type { BrandRecord } from "@/foundation/records/workspace";
 import { HISTORY_START, type HistoryPosition } from "@/services/models/messageHistory";
+import type { OrderReference } from "@/store/properties/creator";
 import type { AppDispatch, RootState } from "@/store/store";
 import { hasId } from "@/timeline/items";
 import { messageFormatter } from "@/timeline/messageFormatter";
-import type { OrderReference } from "./customer";
 
 export interface ConversationState {
   conversationDetails: ConversationRecord;

@@ -1,6 +1,6 @@
 import { shallowEqual } from "react-redux";
 import { useAppSelector } from "@/store/hooks";
-import { namedLastOrder, type OrderReference } from "./customer";
+import { namedLastOrder, type OrderReference } from "@/store/properties/creator";
 import { type OpenConversation, useConversationState } from "./openConversation";
 
 /** The last order as the customer's properties name it. */

@@ -4,7 +4,7 @@ import { useSafeAreaInsets } from "react-native-safe-area-context";
 import { MfaInfoModal } from "@/auth/twoStep/MfaInfoModal";
 import type { InboxTab } from "@/foundation/constants";
 import { colors } from "@/foundation/theme/tokens";
-import { VMLoader } from "@/foundation/ui/VMLoader";
+import { VMLoader } from "@/foundation/ui/loaders/VMLoader";
 import { useAppSelector } from "@/store/hooks";
 import { BulkActionsHeader } from "./actions/BulkActionsHeader";
 import { useConversationMap } from "./conversationMap";

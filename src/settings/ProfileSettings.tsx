@@ -3,7 +3,7 @@ import { SafeAreaView } from "react-native-safe-area-context";
 import { MfaSection } from "@/auth/twoStep/MfaSection";
 import { useGoBack } from "@/foundation/navigation/navigationRef";
 import { colors, radii, spacing, touchTarget } from "@/foundation/theme/tokens";
-import { Tappable } from "@/foundation/ui/Tappable";
+import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { Text } from "@/foundation/ui/Text";
 
 export function ProfileSettings() {

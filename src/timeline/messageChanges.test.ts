@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, test, vi } from "vitest";
 import type { ChatItem } from "@/foundation/records/message";
-import { demo, signInToDemo } from "@/store/live/demoSession";
+import { demo, signInToDemo } from "@/testing/demoSession";
 import type { ChangeItem } from "./items";
 
 vi.spyOn(console, "error").mockImplementation(() => {});

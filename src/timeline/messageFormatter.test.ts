@@ -1,6 +1,6 @@
 import { describe, expect, test, vi } from "vitest";
 import type { ChatItem, TimelineMessage } from "@/foundation/records/message";
-import { signInToDemo } from "@/store/live/demoSession";
+import { signInToDemo } from "@/testing/demoSession";
 
 const { store } = await signInToDemo();
 const { init } = await import("@/store/startup/startup");

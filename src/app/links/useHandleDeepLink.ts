@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent } from "react";
-import { useGoToConversation } from "@/conversation/useGoToConversation";
+import { useGoToConversation } from "@/customer/conversations/useGoToConversation";
 import { CONVO_DOESNT_EXIST, SHORT_URL } from "@/foundation/constants";
 import { renderErrorToast } from "@/foundation/toasts";
 import { onLink, takeLaunchLink } from "@/platform/links";

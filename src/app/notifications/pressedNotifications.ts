@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent } from "react";
-import { useGoToConversation } from "@/conversation/useGoToConversation";
+import { useGoToConversation } from "@/customer/conversations/useGoToConversation";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import { onNotificationPress, takeLaunchNotification } from "@/platform/notifications";
 import { useAppDispatch } from "@/store/hooks";

@@ -3,7 +3,7 @@ import { useEffect, useState } from "react";
 import { StyleSheet, View } from "react-native";
 import type { RootRoutes } from "@/foundation/navigation/routes";
 import { colors, radii } from "@/foundation/theme/tokens";
-import { GenericButton } from "@/foundation/ui/GenericButton";
+import { GenericButton } from "@/foundation/ui/buttons/GenericButton";
 import { type RemotePackage, restartApp } from "@/platform/updates";
 import { persistor } from "@/store/store";
 import { UpdatePage } from "./UpdatePage";

@@ -5,8 +5,8 @@ import { ANDROID_PLAY_STORE_URL, IOS_APP_STORE_URL } from "@/foundation/constant
 import type { RootRoutes } from "@/foundation/navigation/routes";
 import { openAddress } from "@/foundation/openAddress";
 import { colors, radii, spacing, touchTarget } from "@/foundation/theme/tokens";
-import { GenericButton } from "@/foundation/ui/GenericButton";
-import { Tappable } from "@/foundation/ui/Tappable";
+import { GenericButton } from "@/foundation/ui/buttons/GenericButton";
+import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { Text } from "@/foundation/ui/Text";
 import { UpdatePage } from "./UpdatePage";
 

@@ -4,7 +4,7 @@ import { StyleSheet, View } from "react-native";
 import type { AuthRoutes } from "@/foundation/navigation/routes";
 import { colors, radii, spacing, touchTarget } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
-import { Tappable } from "@/foundation/ui/Tappable";
+import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { Text } from "@/foundation/ui/Text";
 import { AuthHeading } from "../AuthHeading";
 import { AuthScreen } from "../AuthScreen";

@@ -1,8 +1,8 @@
 import { useState } from "react";
 import { Keyboard } from "react-native";
 import { renderErrorToast, renderSuccessToast } from "@/foundation/toasts";
-import { GenericButton } from "@/foundation/ui/GenericButton";
-import { TextField, type TextFieldProps } from "@/foundation/ui/TextField";
+import { GenericButton } from "@/foundation/ui/buttons/GenericButton";
+import { TextField, type TextFieldProps } from "@/foundation/ui/inputs/TextField";
 import { unlessRunning } from "@/foundation/unlessRunning";
 import { passwordFailureText } from "../signInFailure";
 import { PasswordStrength } from "./PasswordStrength";

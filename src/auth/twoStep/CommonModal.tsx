@@ -1,8 +1,8 @@
 import type { ReactNode } from "react";
 import { StyleSheet, View } from "react-native";
 import { colors, spacing } from "@/foundation/theme/tokens";
-import { Dialog } from "@/foundation/ui/Dialog";
-import { DialogButton } from "@/foundation/ui/DialogButton";
+import { DialogButton } from "@/foundation/ui/buttons/DialogButton";
+import { Dialog } from "@/foundation/ui/overlays/Dialog";
 import { Text } from "@/foundation/ui/Text";
 import { ResendButton } from "./ResendButton";
 import type { ResendLock } from "./useTimerToHideButton";

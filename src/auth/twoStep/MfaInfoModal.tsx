@@ -1,7 +1,7 @@
 import { useIsFocused, useNavigation } from "@react-navigation/native";
 import { useState } from "react";
-import { Dialog } from "@/foundation/ui/Dialog";
-import { DialogButton } from "@/foundation/ui/DialogButton";
+import { DialogButton } from "@/foundation/ui/buttons/DialogButton";
+import { Dialog } from "@/foundation/ui/overlays/Dialog";
 import { useAppSelector } from "@/store/hooks";
 import { AuthHeading } from "../AuthHeading";
 import { useGetMfaStatus } from "./useGetMfaStatus";

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from "react-native";
 import { colors, radii, spacing, touchTarget } from "@/foundation/theme/tokens";
-import { GenericVmButton } from "@/foundation/ui/GenericVmButton";
-import { MobileNumberInput } from "@/foundation/ui/MobileNumberInput";
+import { GenericVmButton } from "@/foundation/ui/buttons/GenericVmButton";
+import { MobileNumberInput } from "@/foundation/ui/inputs/MobileNumberInput";
 import { Text } from "@/foundation/ui/Text";
 import { CommonModal, type CommonModalContent } from "./CommonModal";
 import { CustomCodeField } from "./CustomCodeField";

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from "react-native";
 import { colors, spacing, touchTarget } from "@/foundation/theme/tokens";
-import { Spinner } from "@/foundation/ui/Spinner";
-import { Tappable } from "@/foundation/ui/Tappable";
+import { Tappable } from "@/foundation/ui/buttons/Tappable";
+import { Spinner } from "@/foundation/ui/loaders/Spinner";
 import { Text } from "@/foundation/ui/Text";
 
 interface ResendButtonProps {

@@ -7,8 +7,8 @@ import {
 } from "@/foundation/constants";
 import { mobileNumberRegex } from "@/foundation/inputChecks";
 import { showToast } from "@/foundation/toasts";
-import { useModalStates } from "@/foundation/ui/useModalStates";
-import { usePhoneInput } from "@/foundation/ui/usePhoneInput";
+import { usePhoneInput } from "@/foundation/ui/inputs/usePhoneInput";
+import { useModalStates } from "@/foundation/ui/overlays/useModalStates";
 import { unlessRunning } from "@/foundation/unlessRunning";
 import { getDisableMFACode, updateMFAPhoneNumber, verifyMFACode } from "@/services/session/account";
 import { useAppSelector } from "@/store/hooks";

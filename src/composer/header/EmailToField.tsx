@@ -2,8 +2,8 @@ import { type Ref, useImperativeHandle, useState } from "react";
 import { TextInput, View } from "react-native";
 import { isEmailInputValid } from "@/foundation/inputChecks";
 import { renderErrorToast } from "@/foundation/toasts";
-import { IconButton } from "@/foundation/ui/IconButton";
-import { keepsFocus } from "@/foundation/ui/keepsFocus";
+import { IconButton } from "@/foundation/ui/buttons/IconButton";
+import { keepsFocus } from "@/foundation/ui/buttons/keepsFocus";
 import { addressInputProps, HeaderRow, headerInputStyle } from "./HeaderRow";
 
 export interface EmailToFieldHandle {

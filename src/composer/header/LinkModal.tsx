@@ -2,11 +2,11 @@ import { StyleSheet, View } from "react-native";
 import { openAddress } from "@/foundation/openAddress";
 import { spacing, touchTarget } from "@/foundation/theme/tokens";
 import { renderErrorToast } from "@/foundation/toasts";
-import { Dialog } from "@/foundation/ui/Dialog";
-import { DialogButton } from "@/foundation/ui/DialogButton";
-import { Tappable } from "@/foundation/ui/Tappable";
+import { DialogButton } from "@/foundation/ui/buttons/DialogButton";
+import { Tappable } from "@/foundation/ui/buttons/Tappable";
+import { TextField } from "@/foundation/ui/inputs/TextField";
+import { Dialog } from "@/foundation/ui/overlays/Dialog";
 import { Text } from "@/foundation/ui/Text";
-import { TextField } from "@/foundation/ui/TextField";
 import { LINK_COLOR } from "./HeaderRow";
 
 export interface LinkModalProps {

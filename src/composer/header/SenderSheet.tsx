@@ -2,10 +2,10 @@ import { Image } from "expo-image";
 import { useState } from "react";
 import { ScrollView, StyleSheet, useWindowDimensions, View } from "react-native";
 import { colors, spacing, touchTarget } from "@/foundation/theme/tokens";
-import { BottomSheet } from "@/foundation/ui/BottomSheet";
-import { findItems, type PickListItem } from "@/foundation/ui/pickList";
-import { SearchBar } from "@/foundation/ui/SearchBar";
-import { Tappable } from "@/foundation/ui/Tappable";
+import { Tappable } from "@/foundation/ui/buttons/Tappable";
+import { SearchBar } from "@/foundation/ui/inputs/SearchBar";
+import { findItems, type PickListItem } from "@/foundation/ui/lists/pickList";
+import { BottomSheet } from "@/foundation/ui/overlays/BottomSheet";
 import { Text } from "@/foundation/ui/Text";
 
 const MARK_WIDTH = 4;

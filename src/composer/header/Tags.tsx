@@ -12,7 +12,7 @@ import {
 } from "react-native";
 import { fontFace } from "@/foundation/theme/fontFace";
 import { spacing } from "@/foundation/theme/tokens";
-import { Tappable } from "@/foundation/ui/Tappable";
+import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { Text } from "@/foundation/ui/Text";
 import { addTag, commitText, RESTING_TEXT, type TagsState, typeText } from "./tagTyping";
 

@@ -3,8 +3,8 @@ import { StyleSheet, View } from "react-native";
 import { getAttachmentIcon, shortFileName } from "@/foundation/media";
 import { colors, radii, spacing } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
-import { IconButton } from "@/foundation/ui/IconButton";
-import { keepsFocus } from "@/foundation/ui/keepsFocus";
+import { IconButton } from "@/foundation/ui/buttons/IconButton";
+import { keepsFocus } from "@/foundation/ui/buttons/keepsFocus";
 import { Text } from "@/foundation/ui/Text";
 
 interface CustomActionTagProps {

@@ -1,4 +1,4 @@
-export { RoundButton as BlurredStateIcon } from "../bar/barButtons";
+export { RoundButton as BlurredStateIcon } from "../sendBar/barButtons";
 export { AttachmentItem, CustomActionTag } from "./chips";
 export { EmailTags } from "./EmailTags";
 export { EmailToField, type EmailToFieldHandle } from "./EmailToField";

@@ -2,8 +2,8 @@ import type { ReactNode } from "react";
 import { StyleSheet, View } from "react-native";
 import { colors, radii, spacing } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
-import { Checkbox } from "@/foundation/ui/Checkbox";
-import { keepsFocus } from "@/foundation/ui/keepsFocus";
+import { keepsFocus } from "@/foundation/ui/buttons/keepsFocus";
+import { Checkbox } from "@/foundation/ui/inputs/Checkbox";
 import { Text } from "@/foundation/ui/Text";
 
 const PUBLISH_QUESTION = "Do you want to publish this review?";

@@ -1,15 +1,15 @@
 import { useRef, useState } from "react";
 import { StyleSheet, useWindowDimensions, View, type ViewInstance } from "react-native";
 import { shallowEqual } from "react-redux";
-import { PickerList } from "@/conversation/pickers/PickerList";
 import { spacing, touchTarget } from "@/foundation/theme/tokens";
-import { Popover } from "@/foundation/ui/Popover";
+import { PickerList } from "@/foundation/ui/lists/PickerList";
+import { Popover } from "@/foundation/ui/overlays/Popover";
 import { setSpecialKeyData } from "@/store/conversations/conversationsSlice";
 import { useAppDispatch, useAppSelector } from "@/store/hooks";
-import { insertInComposer, type SpecialKeyData } from "../embedPayload";
-import type { QuickActionKey } from "../quickActions";
 import { ChoiceHeader, ChoiceRow } from "./choiceParts";
 import { type Choice, choiceSources, choicesFor, findChoices } from "./choices";
+import { insertInComposer, type SpecialKeyData } from "./embedPayload";
+import type { QuickActionKey } from "./quickActions";
 import type { TokenSource } from "./tokens";
 import { useSpecialKey } from "./useSpecialKey";
 

@@ -1,11 +1,11 @@
 import { StyleSheet, View } from "react-native";
-import { Portrait } from "@/conversation/pickers/Portrait";
 import { tagIconXml } from "@/foundation/icons/tagIcon";
 import { colors, spacing, touchTarget } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
-import { IconButton } from "@/foundation/ui/IconButton";
+import { Portrait } from "@/foundation/ui/avatars/Portrait";
+import { IconButton } from "@/foundation/ui/buttons/IconButton";
+import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { SvgIcon } from "@/foundation/ui/SvgIcon";
-import { Tappable } from "@/foundation/ui/Tappable";
 import { Text } from "@/foundation/ui/Text";
 import type { Choice } from "./choices";
 

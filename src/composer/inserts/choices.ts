@@ -1,11 +1,11 @@
-import { filterVelmarionUsers } from "@/conversation/internalWorkspaces";
 import { type AssigneeEntry, Assignees } from "@/foundation/assignees";
 import { INSTA_ACTIONS } from "@/foundation/constants";
 import { getTextfromHTML } from "@/foundation/html/plainText";
+import { filterVelmarionUsers } from "@/foundation/internalWorkspaces";
 import { capitalize } from "@/foundation/people";
 import type { RootState } from "@/store/store";
-import type { EmbedPayload, SpecialKeyData } from "../embedPayload";
-import { QUICK_ACTION_KEYS, QUICK_ACTIONS, type QuickActionKey } from "../quickActions";
+import type { EmbedPayload, SpecialKeyData } from "./embedPayload";
+import { QUICK_ACTION_KEYS, QUICK_ACTIONS, type QuickActionKey } from "./quickActions";
 import {
   getPersonProperties,
   isHtml,

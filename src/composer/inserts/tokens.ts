@@ -1,12 +1,12 @@
-import { creatorIdOf } from "@/conversation/customer";
 import { cleanHtml, escapeHtml } from "@/foundation/html/cleanHtml";
 import { migrateOldMacroToNewSequence } from "@/foundation/html/olderTokens";
 import { parsePropertyTagsV2 } from "@/foundation/html/propertyTokens";
 import { formatTheValue } from "@/foundation/html/propertyValue";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { PropertyDefinition } from "@/foundation/records/workspace";
+import { creatorIdOf } from "@/store/properties/creator";
 import type { RootState } from "@/store/store";
-import type { PropertyPayload } from "../embedPayload";
+import type { PropertyPayload } from "./embedPayload";
 
 /** Whose values fill the tokens. */
 export interface TokenSource {

@@ -1,5 +1,5 @@
 import { useAppSelector } from "@/store/hooks";
-import { readSpecialKey } from "../embedPayload";
+import { readSpecialKey } from "./embedPayload";
 
 /** The active special key, with its search as the agent types it. */
 export function useSpecialKey() {

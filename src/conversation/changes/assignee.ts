@@ -1,5 +1,5 @@
+import { customerFigures } from "@/store/properties/creator";
 import { agentOf } from "@/store/session/agent";
-import { customerFigures } from "../customer";
 import type { OpenConversation } from "../openConversation";
 import { showChange, tellAndFail } from "./outcome";
 import { saveAssignee } from "./saveChanges";

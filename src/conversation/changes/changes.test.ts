@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, test, vi } from "vitest";
 import { GENERIC_ERROR_MESSAGE } from "@/foundation/constants/texts";
-import { demo } from "@/store/live/demoSession";
-import { asked, open, shown, store, told, workspace } from "../sending/demoConversation";
+import { asked, open, shown, store, told, workspace } from "@/testing/demoConversation";
+import { demo } from "@/testing/demoSession";
 
 const { goBack, replace } = shown;
 const { setConversationData } = await import("@/store/screens/inboxSlice");

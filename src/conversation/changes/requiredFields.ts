@@ -1,11 +1,11 @@
 import { isRejected } from "@reduxjs/toolkit";
+import { getConversationFormsData, lacksValues } from "@/customer/forms/conversationForms";
 import { fetchAllForms } from "@/store/catalogue/catalogue";
+import { creatorIdOf } from "@/store/properties/creator";
 import {
   fetchCurrentConversationProperties,
   getCreatorProperties,
 } from "@/store/properties/propertyCaches";
-import { creatorIdOf } from "../customer";
-import { getConversationFormsData, lacksValues } from "../forms/conversationForms";
 import type { OpenConversation } from "../openConversation";
 
 /**

@@ -4,7 +4,7 @@ import type { AuthToken } from "@/foundation/records/session";
 import { Conversation } from "@/services/models/conversation";
 import { Socket } from "@/store/live/socket";
 import { SocketEvents } from "@/store/live/socketEvents";
-import type { CustomerFigures } from "../customer";
+import type { CustomerFigures } from "@/store/properties/creator";
 
 /** Assigns a conversation and tells the other agents' apps. Yields the service's answer. */
 export async function saveAssignee(

@@ -1,11 +1,11 @@
+import { FILL_REQUIRED_FIELDS } from "@/customer/forms/conversationForms";
 import { type ConversationStatus, STATUS_TYPE_CLOSED_VALUE } from "@/foundation/constants";
 import { renderErrorToast, renderSuccessToast } from "@/foundation/toasts";
 import { Conversation } from "@/services/models/conversation";
 import { agentOf } from "@/store/session/agent";
-import { FILL_REQUIRED_FIELDS } from "../forms/conversationForms";
 import type { OpenConversation } from "../openConversation";
 import { sendBotActionMessage } from "../sending/botMessages";
-import { getNewStatus } from "../status";
+import { getNewStatus } from "./newStatus";
 import { onMoveToNextPage } from "./nextConversation";
 import { showChange, tellAndFail } from "./outcome";
 import { isMissingRequiredFields } from "./requiredFields";

@@ -11,13 +11,13 @@ import type { Time } from "@/foundation/records/conversation";
 import { randomId } from "@/platform/randomId";
 import type { LiveEventData } from "@/store/live/liveEventData";
 import type { LiveEventHandlers } from "@/store/live/liveEvents";
+import type { OpenConversation } from "../openConversation";
 import {
   type ActivityEvent,
   type ActivityType,
   getActivityMessage,
   getActivityProperties,
-} from "../activities";
-import type { OpenConversation } from "../openConversation";
+} from "./activities";
 import { isOwnMessage } from "./itemStatus";
 
 type Arrival = LiveEventData["conversation_new_message_added"];

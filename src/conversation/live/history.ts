@@ -12,8 +12,8 @@ import { requestHistoryPage, takeHistoryPage } from "@/services/models/messageHi
 import { isSameMessage } from "@/store/conversations/sameMessage";
 import { takeUnsentMessages } from "@/store/conversations/unsentMessages";
 import { idsOf, type OpenConversation } from "../openConversation";
-import { fetchSocialPostMessage, isFacebookOrInstagramMessage } from "../socialPost";
 import { updateItemStatus } from "./itemStatus";
+import { fetchSocialPostMessage, isFacebookOrInstagramMessage } from "./socialPost";
 
 /** Loads the next older page, unless one is loading or the history has ended. */
 export async function fetchMessages(

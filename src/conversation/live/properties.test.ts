@@ -1,10 +1,10 @@
 import { expect, test } from "vitest";
-import { open, store, workspace } from "../sending/demoConversation";
+import { open, store, workspace } from "@/testing/demoConversation";
 
 const { fetchOrderTokens, getCreatorProperties } = await import(
   "@/store/properties/propertyCaches"
 );
-const { namedLastOrder } = await import("../customer");
+const { namedLastOrder } = await import("@/store/properties/creator");
 const { loadLastOrder } = await import("./properties");
 
 test("the last order is kept, and does not replace token values that came before it", async () => {

@@ -1,11 +1,11 @@
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import { Order } from "@/services/models/order";
+import { creatorIdOf, namedLastOrder } from "@/store/properties/creator";
 import {
   fetchCurrentConversationProperties,
   getCreatorProperties,
   setOrderData,
 } from "@/store/properties/propertyCaches";
-import { creatorIdOf, namedLastOrder } from "../customer";
 import type { OpenConversation } from "../openConversation";
 
 /** Loads the properties of the conversation and of its customer. Where that fails, what is there stays. */

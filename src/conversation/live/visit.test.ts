@@ -2,8 +2,8 @@ import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { AuthToken } from "@/foundation/records/session";
 import type { MessageSendRequest } from "@/store/conversations/messageRequest";
-import { demo, signInToDemo } from "@/store/live/demoSession";
 import type { LiveEventHandlers } from "@/store/live/liveEvents";
+import { demo, signInToDemo } from "@/testing/demoSession";
 
 const { store } = await signInToDemo();
 const { init } = await import("@/store/startup/startup");
@@ -11,7 +11,7 @@ const { addToMessageQueue } = await import("@/store/conversations/sendMessage");
 const { refreshData } = await import("@/store/session/systemSlice");
 const { connectLiveEvents } = await import("@/store/live/connection");
 const { OpenConversation } = await import("../openConversation");
-const { getBlockEditorData } = await import("../replyWindow");
+const { getBlockEditorData } = await import("@/composer/sending/replyWindow");
 const { handlersFor } = await import("./events");
 const { fetchMessages } = await import("./history");
 const { refreshProperties } = await import("./properties");

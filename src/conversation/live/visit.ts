@@ -1,8 +1,8 @@
+import { shouldEmitAgentActivityEvents } from "@/foundation/internalWorkspaces";
 import type { MessagesPage } from "@/foundation/records/message";
 import { Socket } from "@/store/live/socket";
 import { SocketEvents } from "@/store/live/socketEvents";
 import { resetEditorState } from "@/store/screens/editorStatesSlice";
-import { shouldEmitAgentActivityEvents } from "../internalWorkspaces";
 import type { OpenConversation } from "../openConversation";
 import { catchUpAfterReconnect } from "./catchUp";
 import { fetchMessages } from "./history";

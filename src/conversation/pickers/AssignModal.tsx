@@ -1,14 +1,14 @@
 import { useEffect, useRef, useState } from "react";
 import { triggerHapticFeedback } from "@/foundation/constants";
 import type { ConversationRecord } from "@/foundation/records/conversation";
-import { VMLoader } from "@/foundation/ui/VMLoader";
+import { Portrait } from "@/foundation/ui/avatars/Portrait";
+import { PickerList } from "@/foundation/ui/lists/PickerList";
+import { VMLoader } from "@/foundation/ui/loaders/VMLoader";
 import { unlessRunning } from "@/foundation/unlessRunning";
 import { useAppSelector } from "@/store/hooks";
 import { assigneeChoices, findChoices } from "./assigneeChoices";
-import { PickerList } from "./PickerList";
 import { PickerPanel } from "./PickerPanel";
 import { PickerRow } from "./PickerRow";
-import { Portrait } from "./Portrait";
 
 interface ForOneConversation {
   fromBulkAction?: false;

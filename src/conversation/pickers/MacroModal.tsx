@@ -1,19 +1,19 @@
 import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { StyleSheet, View } from "react-native";
 import { useStore } from "react-redux";
-import { insertInComposer } from "@/composer/embedPayload";
+import { insertInComposer } from "@/composer/inserts/embedPayload";
 import { getPersonProperties, type TokenSource } from "@/composer/inserts/tokens";
 import { useSpecialKey } from "@/composer/inserts/useSpecialKey";
 import { hashIconXml } from "@/foundation/icons/hashIcon";
 import { capitalize } from "@/foundation/people";
 import type { MacroRecord } from "@/foundation/records/macro";
 import { spacing } from "@/foundation/theme/tokens";
-import { DialogButton } from "@/foundation/ui/DialogButton";
+import { DialogButton } from "@/foundation/ui/buttons/DialogButton";
+import { PickerList } from "@/foundation/ui/lists/PickerList";
 import { SvgIcon } from "@/foundation/ui/SvgIcon";
 import { useAppDispatch, useAppSelector } from "@/store/hooks";
 import type { RootState } from "@/store/store";
 import { findMacros, macroElements } from "./macros";
-import { PickerList } from "./PickerList";
 import { PickerPanel } from "./PickerPanel";
 import { PickerRow } from "./PickerRow";
 

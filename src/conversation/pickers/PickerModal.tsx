@@ -2,8 +2,8 @@ import type { ReactNode } from "react";
 import { KeyboardAvoidingView, Modal, StyleSheet, View } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 import { colors } from "@/foundation/theme/tokens";
-import { OverlayMark } from "@/foundation/ui/overlays";
-import { ToastHost } from "@/foundation/ui/ToastHost";
+import { OverlayMark } from "@/foundation/ui/overlays/overlays";
+import { ToastHost } from "@/foundation/ui/toasts/ToastHost";
 
 interface PickerModalProps {
   isOpen: boolean;

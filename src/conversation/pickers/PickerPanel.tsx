@@ -1,8 +1,8 @@
 import type { ReactNode } from "react";
 import { StyleSheet, View } from "react-native";
 import { colors, spacing, touchTarget } from "@/foundation/theme/tokens";
-import { SearchBar } from "@/foundation/ui/SearchBar";
-import { Tappable } from "@/foundation/ui/Tappable";
+import { Tappable } from "@/foundation/ui/buttons/Tappable";
+import { SearchBar } from "@/foundation/ui/inputs/SearchBar";
 import { Text } from "@/foundation/ui/Text";
 
 interface PickerPanelProps {

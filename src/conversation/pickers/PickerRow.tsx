@@ -2,7 +2,7 @@ import type { ReactNode } from "react";
 import { StyleSheet } from "react-native";
 import { colors, spacing } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
-import { Tappable } from "@/foundation/ui/Tappable";
+import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { Text } from "@/foundation/ui/Text";
 
 interface PickerRowProps {

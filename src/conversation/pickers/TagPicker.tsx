@@ -2,11 +2,11 @@ import { type ReactNode, useState } from "react";
 import { ScrollView, StyleSheet, View } from "react-native";
 import { colors, radii, spacing, touchTarget } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
-import { Tappable } from "@/foundation/ui/Tappable";
+import { Tappable } from "@/foundation/ui/buttons/Tappable";
+import { PickerList } from "@/foundation/ui/lists/PickerList";
 import { Text } from "@/foundation/ui/Text";
 import { useAppSelector } from "@/store/hooks";
 import type { TagNode } from "@/store/tags/tagTree";
-import { PickerList } from "./PickerList";
 import { PickerPanel } from "./PickerPanel";
 import { PickerRow } from "./PickerRow";
 

@@ -2,7 +2,7 @@ import { useEffect, useState } from "react";
 import { StyleSheet, View } from "react-native";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import { colors, spacing } from "@/foundation/theme/tokens";
-import { DialogButton } from "@/foundation/ui/DialogButton";
+import { DialogButton } from "@/foundation/ui/buttons/DialogButton";
 import type { TagNode } from "@/store/tags/tagTree";
 import { TagPicker } from "./TagPicker";
 import { type ChangeConversation, useConversationTags } from "./useConversationTags";

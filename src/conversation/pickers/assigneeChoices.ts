@@ -1,7 +1,7 @@
 import { type AssigneeEntry, Assignees } from "@/foundation/assignees";
 import { ASSIGNMENT_TYPE_TEAMS, ASSIGNMENT_TYPE_USERS } from "@/foundation/constants";
+import { filterVelmarionUsers } from "@/foundation/internalWorkspaces";
 import type { AuthToken } from "@/foundation/records/session";
-import { filterVelmarionUsers } from "../internalWorkspaces";
 
 export interface AssigneeChoice {
   label: string;

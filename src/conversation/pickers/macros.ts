@@ -1,4 +1,4 @@
-import type { EmbedElement } from "@/composer/embedPayload";
+import type { EmbedElement } from "@/composer/inserts/embedPayload";
 import { parseContent, type TokenEntry } from "@/composer/inserts/tokens";
 import { INSTA_ACTIONS } from "@/foundation/constants";
 import type { MacroAction, MacroRecord } from "@/foundation/records/macro";

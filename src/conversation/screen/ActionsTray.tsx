@@ -1,9 +1,9 @@
 import { useState } from "react";
 import { setConversationAssignee } from "../changes/assignee";
-import { leaveEmptyNote } from "../insertHtmlInEditor";
 import { type OpenConversation, useConversationState } from "../openConversation";
 import { ActionContainer } from "../pickers/ActionContainer";
 import { PickerModal } from "../pickers/PickerModal";
+import { leaveEmptyNote } from "../reply/leaveEmptyNote";
 import { useLastOrder } from "../useLastOrder";
 
 /** The picker of tags, assignees or macros, laid over the conversation. */

@@ -1,9 +1,9 @@
 import { returnName } from "@/foundation/people";
 import { MessageList } from "@/timeline/MessageList";
-import { ComposerPlace, ConversationComposer } from "../composer/ConversationComposer";
-import { leaveEmptyNote } from "../insertHtmlInEditor";
 import { fetchMessages } from "../live/history";
 import { type OpenConversation, useConversationState } from "../openConversation";
+import { ComposerPlace, ConversationComposer } from "../reply/ConversationComposer";
+import { leaveEmptyNote } from "../reply/leaveEmptyNote";
 
 /** The timeline above the composer, which keeps both clear of the keyboard. */
 export function ChatTab({ conversation }: { conversation: OpenConversation }) {

@@ -3,14 +3,14 @@ import { STATUS_TYPE_CLOSED_VALUE } from "@/foundation/constants";
 import { returnName } from "@/foundation/people";
 import { colors, radii, spacing, touchTarget } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
-import { BackButton } from "@/foundation/ui/BackButton";
-import { Spinner } from "@/foundation/ui/Spinner";
-import { Tappable } from "@/foundation/ui/Tappable";
+import { BackButton } from "@/foundation/ui/buttons/BackButton";
+import { Tappable } from "@/foundation/ui/buttons/Tappable";
+import { Spinner } from "@/foundation/ui/loaders/Spinner";
 import { Text } from "@/foundation/ui/Text";
 import { useIsUserOnline } from "@/store/live/usePresence";
 import { setConversationStatus } from "../changes/status";
-import { returnLastSeen } from "../lastSeen";
 import { type OpenConversation, useConversationState } from "../openConversation";
+import { returnLastSeen } from "./lastSeen";
 
 interface ConversationHeaderProps {
   conversation: OpenConversation;

@@ -1,7 +1,7 @@
+import { useGetDetailsWidgetData } from "@/customer/forms/useGetDetailsWidgetData";
 import { useAppSelector } from "@/store/hooks";
+import { creatorIdOf } from "@/store/properties/creator";
 import { WidgetsLoader } from "@/timeline/MessageList";
-import { creatorIdOf } from "../customer";
-import { useGetDetailsWidgetData } from "../forms/useGetDetailsWidgetData";
 import { type OpenConversation, useConversationState } from "../openConversation";
 import { FieldList } from "./FieldList";
 

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from "react-native";
 import { colors, touchTarget } from "@/foundation/theme/tokens";
-import { Tappable } from "@/foundation/ui/Tappable";
+import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { Text } from "@/foundation/ui/Text";
 
 const TITLES = { chat: "Chat", forms: "Forms", profile: "Profile" };

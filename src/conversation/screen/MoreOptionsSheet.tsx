@@ -4,11 +4,11 @@ import { CONVERSATION_HIGH_PRIORITY, CONVERSATION_LOW_PRIORITY } from "@/foundat
 import { getTextfromHTML } from "@/foundation/html/plainText";
 import { assigneeName, returnName } from "@/foundation/people";
 import { colors, spacing } from "@/foundation/theme/tokens";
-import { ActionButtonsContainer } from "@/foundation/ui/ActionButtonsContainer";
-import { ActionsParentContainer } from "@/foundation/ui/ActionsParentContainer";
 import { AppIcon } from "@/foundation/ui/AppIcon";
-import { BottomSheet } from "@/foundation/ui/BottomSheet";
-import { ConversationActionButton } from "@/foundation/ui/ConversationActionButton";
+import { ActionButtonsContainer } from "@/foundation/ui/buttons/ActionButtonsContainer";
+import { ConversationActionButton } from "@/foundation/ui/buttons/ConversationActionButton";
+import { ActionsParentContainer } from "@/foundation/ui/overlays/ActionsParentContainer";
+import { BottomSheet } from "@/foundation/ui/overlays/BottomSheet";
 import { setConversationPriority } from "../changes/priority";
 import { type OpenConversation, useConversationState } from "../openConversation";
 

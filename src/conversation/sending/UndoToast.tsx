@@ -1,8 +1,8 @@
 import { StyleSheet } from "react-native";
 import { spacing } from "@/foundation/theme/tokens";
 import { closeToast, showToast } from "@/foundation/toasts";
-import { IconButton } from "@/foundation/ui/IconButton";
-import { ToastButton, ToastContent } from "@/foundation/ui/ToastContent";
+import { IconButton } from "@/foundation/ui/buttons/IconButton";
+import { ToastButton, ToastContent } from "@/foundation/ui/toasts/ToastContent";
 
 const UNDO_TIME = 5000;
 /** Over the header, "Undo" would stand on "Close", which is what an agent presses next. */

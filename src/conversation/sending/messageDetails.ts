@@ -20,8 +20,8 @@ import { parseSignatureContent } from "@/foundation/html/signature";
 import type { ChatItem, QuotedMessage, RepliedMessage } from "@/foundation/records/message";
 import { getMediaTypeFromCurrentChannel } from "@/foundation/replyChannel";
 import { randomId } from "@/platform/randomId";
+import { customerFigures } from "@/store/properties/creator";
 import { agentOf } from "@/store/session/agent";
-import { customerFigures } from "../customer";
 import type { OpenConversation } from "../openConversation";
 
 /** A message with what was chosen around it. */

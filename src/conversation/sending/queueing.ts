@@ -1,5 +1,5 @@
 import { getTextfromHTML } from "@/foundation/html/plainText";
-import { trackEvent } from "@/foundation/ui/useTrackEvent";
+import { trackEvent } from "@/foundation/ui/hooks/useTrackEvent";
 import { addToMessageQueue } from "@/store/conversations/sendMessage";
 import type { OpenConversation } from "../openConversation";
 import { afterReply } from "./afterReply";

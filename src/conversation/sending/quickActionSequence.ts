@@ -1,5 +1,5 @@
 import type { InstaActions } from "@/composer/composerMessage";
-import { QUICK_ACTION_SEQUENCE, type QuickActionKey } from "@/composer/quickActions";
+import { QUICK_ACTION_SEQUENCE, type QuickActionKey } from "@/composer/inserts/quickActions";
 import { INSTA_ACTIONS } from "@/foundation/constants";
 import { Conversation } from "@/services/models/conversation";
 import { setConversationAssignee } from "../changes/assignee";

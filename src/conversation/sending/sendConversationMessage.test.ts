@@ -1,7 +1,15 @@
 import { describe, expect, test, vi } from "vitest";
 import { GENERIC_ERROR_MESSAGE } from "@/foundation/constants/texts";
-import { demo } from "@/store/live/demoSession";
-import { actions, asked, drained, open, told, workspace, written } from "./demoConversation";
+import {
+  actions,
+  asked,
+  drained,
+  open,
+  told,
+  workspace,
+  written,
+} from "@/testing/demoConversation";
+import { demo } from "@/testing/demoSession";
 
 const { sendConversationMessage: send } = await import("./sendConversationMessage");
 

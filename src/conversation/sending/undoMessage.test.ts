@@ -1,7 +1,16 @@
 import { beforeEach, expect, test } from "vitest";
 import { GENERIC_ERROR_MESSAGE } from "@/foundation/constants/texts";
-import { demo } from "@/store/live/demoSession";
-import { drained, open, savedDraft, shown, store, told, type, written } from "./demoConversation";
+import {
+  drained,
+  open,
+  savedDraft,
+  shown,
+  store,
+  told,
+  type,
+  written,
+} from "@/testing/demoConversation";
+import { demo } from "@/testing/demoSession";
 
 const { insertEmbed } = await import("@/store/conversations/conversationsSlice");
 const { fetchMessages } = await import("../live/history");

@@ -1,4 +1,5 @@
-import { NO_QUICK_ACTIONS } from "@/composer/quickActions";
+import { insertHtmlInEditor } from "@/composer/inserts/insertHtmlInEditor";
+import { NO_QUICK_ACTIONS } from "@/composer/inserts/quickActions";
 import { CONVERSATION_MESSAGE_TYPE_BCA } from "@/foundation/constants";
 import { renderErrorToast } from "@/foundation/toasts";
 import { Message } from "@/services/models/message";
@@ -6,8 +7,8 @@ import type { SentMessage } from "@/store/conversations/messageRequest";
 import { contentSaved } from "@/store/editor/drafts";
 import { type EditorContent, hasText } from "@/store/editor/editorContent";
 import { ownerOf } from "@/store/editor/owner";
-import { insertHtmlInEditor, leaveEmptyNote } from "../insertHtmlInEditor";
 import { type OpenConversation, screensOf } from "../openConversation";
+import { leaveEmptyNote } from "../reply/leaveEmptyNote";
 import { FILES_ONLY, type replyDetails } from "./messageDetails";
 
 type SentReply = Omit<ReturnType<typeof replyDetails>, "attachments"> &

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
+import { processorTime } from "@/testing/processorTime";
 import { linkify } from "./linkify";
-import { processorTime } from "./processorTime";
 
 const link = (address: string, href = address) =>
   `<a href="${href}" target="_blank">${address}</a>`;

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
+import { processorTime } from "@/testing/processorTime";
 import { splitMarkup } from "./markup";
-import { processorTime } from "./processorTime";
 
 test("tells markup from text", () => {
   const html = `a < b <a title="x > y" href='z'>c</a><!-- <b> --><style>p > a {}</style><br>d<e f="`;

@@ -5,7 +5,7 @@ import { useStore } from "react-redux";
 import { ActionContainer } from "@/conversation/pickers/ActionContainer";
 import { PickerModal } from "@/conversation/pickers/PickerModal";
 import type { ConversationRecord } from "@/foundation/records/conversation";
-import { VMLoader } from "@/foundation/ui/VMLoader";
+import { VMLoader } from "@/foundation/ui/loaders/VMLoader";
 import { unlessRunning } from "@/foundation/unlessRunning";
 import { useAppSelector } from "@/store/hooks";
 import type { RootState } from "@/store/store";

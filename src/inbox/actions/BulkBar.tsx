@@ -4,9 +4,9 @@ import { recolor } from "@/foundation/icons/recolor";
 import { trashIconXml } from "@/foundation/icons/viewIcons";
 import { colors, radii, spacing, touchTarget } from "@/foundation/theme/tokens";
 import { AppIcon, type GlyphName } from "@/foundation/ui/AppIcon";
-import { Overlay } from "@/foundation/ui/Overlay";
+import { Tappable } from "@/foundation/ui/buttons/Tappable";
+import { Overlay } from "@/foundation/ui/overlays/Overlay";
 import { SvgIcon } from "@/foundation/ui/SvgIcon";
-import { Tappable } from "@/foundation/ui/Tappable";
 import { Text } from "@/foundation/ui/Text";
 
 interface BulkBarProps {

@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { StyleSheet, View } from "react-native";
-import { useGoToConversation } from "@/conversation/useGoToConversation";
+import { snoozeFor } from "@/conversation/snooze/snoozeTimes";
+import { useGoToConversation } from "@/customer/conversations/useGoToConversation";
 import { Assignees } from "@/foundation/assignees";
 import { STATUS_TYPE_CLOSED_VALUE } from "@/foundation/constants";
 import { getTextfromHTML } from "@/foundation/html/plainText";
@@ -9,13 +10,12 @@ import { replyIconXml } from "@/foundation/icons/replyIcon";
 import { closedIconXml, snoozedIconXml, trashIconXml } from "@/foundation/icons/viewIcons";
 import { assigneeName, returnName } from "@/foundation/people";
 import { spacing } from "@/foundation/theme/tokens";
-import { ActionButtonsContainer } from "@/foundation/ui/ActionButtonsContainer";
-import { ActionsParentContainer } from "@/foundation/ui/ActionsParentContainer";
-import { BottomSheet } from "@/foundation/ui/BottomSheet";
-import { ConversationActionButton } from "@/foundation/ui/ConversationActionButton";
+import { ActionButtonsContainer } from "@/foundation/ui/buttons/ActionButtonsContainer";
+import { ConversationActionButton } from "@/foundation/ui/buttons/ConversationActionButton";
+import { ActionsParentContainer } from "@/foundation/ui/overlays/ActionsParentContainer";
+import { BottomSheet } from "@/foundation/ui/overlays/BottomSheet";
 import type { InboxConversation } from "../conversationMap";
 import type { RowActions } from "./rowActions";
-import { snoozeFor } from "./snoozeTimes";
 
 interface RowActionsSheetProps {
   isOpen: boolean;

@@ -1,11 +1,11 @@
 import { useSyncExternalStore } from "react";
 import { ActionContainer } from "@/conversation/pickers/ActionContainer";
 import { PickerModal } from "@/conversation/pickers/PickerModal";
+import { SnoozeSheet } from "@/conversation/snooze/SnoozeSheet";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { ConversationMap } from "../conversationMap";
 import { RowActionsSheet } from "./RowActionsSheet";
 import type { RowActions, RowSheet } from "./rowActions";
-import { SnoozeSheet } from "./SnoozeSheet";
 
 interface RowSheetsProps {
   map: ConversationMap;

@@ -2,9 +2,9 @@ import { StyleSheet, View } from "react-native";
 import { colors, radii, spacing, touchTarget } from "@/foundation/theme/tokens";
 import { closeAllToasts, showToast } from "@/foundation/toasts";
 import { AppIcon } from "@/foundation/ui/AppIcon";
-import { Tappable } from "@/foundation/ui/Tappable";
+import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { Text } from "@/foundation/ui/Text";
-import { TOAST_WIDTH, ToastButton } from "@/foundation/ui/ToastContent";
+import { TOAST_WIDTH, ToastButton } from "@/foundation/ui/toasts/ToastContent";
 import type { SnoozeNotice } from "./rowActions";
 
 /** Confirms a snooze for as long as an agent may need to think better of it. */

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { AuthToken } from "@/foundation/records/session";
-import { demo, signInToDemo } from "@/store/live/demoSession";
+import { demo, signInToDemo } from "@/testing/demoSession";
 import type { SnoozeNotice } from "./rowActions";
 
 vi.spyOn(console, "log").mockImplementation(() => {});

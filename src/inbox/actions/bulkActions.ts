@@ -1,5 +1,5 @@
-import { FILL_REQUIRED_FIELDS } from "@/conversation/forms/conversationForms";
-import { getNewStatus } from "@/conversation/status";
+import { getNewStatus } from "@/conversation/changes/newStatus";
+import { FILL_REQUIRED_FIELDS } from "@/customer/forms/conversationForms";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import { renderErrorToast, renderSuccessToast, showToast } from "@/foundation/toasts";
 import { Conversation } from "@/services/models/conversation";

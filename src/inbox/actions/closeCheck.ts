@@ -1,8 +1,8 @@
-import { creatorIdOf } from "@/conversation/customer";
-import { getConversationFormsData, lacksValues } from "@/conversation/forms/conversationForms";
+import { getConversationFormsData, lacksValues } from "@/customer/forms/conversationForms";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import { ConversationProperties } from "@/services/models/conversationProperties";
 import { SourcePerson } from "@/services/models/sourcePerson";
+import { creatorIdOf } from "@/store/properties/creator";
 import type { RootState } from "@/store/store";
 
 /** Whether a conversation lacks a value that its forms require before it is closed. */

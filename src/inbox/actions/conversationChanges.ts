@@ -1,5 +1,5 @@
+import { getNewStatus } from "@/conversation/changes/newStatus";
 import { saveAssignee } from "@/conversation/changes/saveChanges";
-import { getNewStatus } from "@/conversation/status";
 import {
   CONVERSATION_HIGH_PRIORITY,
   type ConversationStatus,

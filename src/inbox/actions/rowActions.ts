@@ -1,6 +1,6 @@
+import { getNewStatus } from "@/conversation/changes/newStatus";
 import { announceStatus } from "@/conversation/changes/saveChanges";
-import { FILL_REQUIRED_FIELDS } from "@/conversation/forms/conversationForms";
-import { getNewStatus } from "@/conversation/status";
+import { FILL_REQUIRED_FIELDS } from "@/customer/forms/conversationForms";
 import { STATUS_TYPE_SNOOZED_VALUE } from "@/foundation/constants";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import { renderErrorToast, renderSuccessToast, showToast } from "@/foundation/toasts";

@@ -2,8 +2,8 @@ import { StyleSheet, View } from "react-native";
 import type { SortingType } from "@/foundation/constants";
 import { colors, spacing, touchTarget } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
-import { BottomSheet } from "@/foundation/ui/BottomSheet";
-import { Tappable } from "@/foundation/ui/Tappable";
+import { Tappable } from "@/foundation/ui/buttons/Tappable";
+import { BottomSheet } from "@/foundation/ui/overlays/BottomSheet";
 import { Text } from "@/foundation/ui/Text";
 import { sortOrders } from "./sortOrders";
 

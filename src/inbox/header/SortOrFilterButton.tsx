@@ -1,7 +1,7 @@
 import { StyleSheet, View } from "react-native";
 import { colors, spacing, touchTarget } from "@/foundation/theme/tokens";
 import { AppIcon, type GlyphName } from "@/foundation/ui/AppIcon";
-import { Tappable } from "@/foundation/ui/Tappable";
+import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { Text } from "@/foundation/ui/Text";
 
 interface SortOrFilterButtonProps {

@@ -2,11 +2,11 @@ import { BottomSheetModal, BottomSheetView } from "@gorhom/bottom-sheet";
 import { StyleSheet, View } from "react-native";
 import { navigate } from "@/foundation/navigation/navigationRef";
 import { colors, spacing } from "@/foundation/theme/tokens";
-import { CustomHandleComponent } from "@/foundation/ui/bottomSheetParts";
-import { CloseButton } from "@/foundation/ui/CloseButton";
-import { IconButton } from "@/foundation/ui/IconButton";
+import { CloseButton } from "@/foundation/ui/buttons/CloseButton";
+import { IconButton } from "@/foundation/ui/buttons/IconButton";
+import { CustomHandleComponent } from "@/foundation/ui/overlays/bottomSheetParts";
+import { useBottomSheetModalData } from "@/foundation/ui/overlays/useBottomSheetModalData";
 import { Text } from "@/foundation/ui/Text";
-import { useBottomSheetModalData } from "@/foundation/ui/useBottomSheetModalData";
 
 /** Adds a customer, or writes to one. */
 export function FloatingButtons() {

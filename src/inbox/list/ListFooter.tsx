@@ -1,9 +1,9 @@
 import { StyleSheet, View } from "react-native";
 import Animated from "react-native-reanimated";
 import { colors, radii, spacing } from "@/foundation/theme/tokens";
-import { GenericVmButton } from "@/foundation/ui/GenericVmButton";
-import { ListNotice } from "@/foundation/ui/ListNotice";
-import { Spinner } from "@/foundation/ui/Spinner";
+import { GenericVmButton } from "@/foundation/ui/buttons/GenericVmButton";
+import { ListNotice } from "@/foundation/ui/lists/ListNotice";
+import { Spinner } from "@/foundation/ui/loaders/Spinner";
 import { useAppSelector } from "@/store/hooks";
 import { rowHeight } from "../row/rowHeight";
 import type { Paging } from "./pager";

@@ -3,7 +3,7 @@ import { useState } from "react";
 import { StyleSheet, View } from "react-native";
 import { useSharedValue } from "react-native-reanimated";
 import type { ConversationStatus, InboxTab } from "@/foundation/constants";
-import { useComponentSize } from "@/foundation/ui/useComponentSize";
+import { useComponentSize } from "@/foundation/ui/hooks/useComponentSize";
 import { useAppSelector } from "@/store/hooks";
 import { useRowActions } from "../actions/useRowActions";
 import type { ConversationMap, InboxConversation } from "../conversationMap";

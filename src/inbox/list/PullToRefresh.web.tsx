@@ -7,7 +7,7 @@ import {
   useRef,
   useState,
 } from "react";
-import { Spinner } from "@/foundation/ui/Spinner";
+import { Spinner } from "@/foundation/ui/loaders/Spinner";
 
 interface PullToRefreshProps {
   refreshing: boolean;

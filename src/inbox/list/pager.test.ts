@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import { closeAllToasts, getToasts } from "@/foundation/toasts";
-import { fakeBackend } from "@/services/testing/fakeBackend";
+import { fakeBackend } from "@/testing/fakeBackend";
 import { createConversationMap } from "../conversationMap";
 import type { ConversationListQuery } from "../listQuery";
 import { createPager, type Paging, type Scope } from "./pager";

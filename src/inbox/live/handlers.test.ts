@@ -1,13 +1,13 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { AuthToken } from "@/foundation/records/session";
-import { fakeBackend, type SentRequest } from "@/services/testing/fakeBackend";
 import { SetSelectedConversation } from "@/store/conversations/conversationsSlice";
 import { setSortBy } from "@/store/filters/actions";
 import type { LiveEventData } from "@/store/live/liveEventData";
 import { login } from "@/store/session/signIn";
 import { getConfig, getUsers } from "@/store/session/workspaceData";
 import { store } from "@/store/store";
+import { fakeBackend, type SentRequest } from "@/testing/fakeBackend";
 import { createConversationMap } from "../conversationMap";
 import { handlersFor } from "./handlers";
 import { LiveConversations } from "./liveConversations";

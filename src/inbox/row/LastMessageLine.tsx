@@ -1,4 +1,4 @@
-import { ActivityTag } from "@/foundation/ui/ActivityTag";
+import { ActivityTag } from "@/foundation/ui/marks/ActivityTag";
 import { useTypingInfo, useViewingInfo } from "@/store/live/usePresence";
 import { LastMessageContainer } from "./RowTexts";
 

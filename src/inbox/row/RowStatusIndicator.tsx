@@ -1,7 +1,7 @@
 import { StyleSheet, View } from "react-native";
 import { colors } from "@/foundation/theme/tokens";
-import { AwaitingReplyPulse } from "@/foundation/ui/AwaitingReplyPulse";
-import { TickBox } from "@/foundation/ui/TickBox";
+import { TickBox } from "@/foundation/ui/inputs/TickBox";
+import { AwaitingReplyPulse } from "@/foundation/ui/marks/AwaitingReplyPulse";
 
 interface RowStatusIndicatorProps {
   isMultiSelectActive: boolean;

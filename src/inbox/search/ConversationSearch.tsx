@@ -8,7 +8,7 @@ import { navigate } from "@/foundation/navigation/navigationRef";
 import type { UpdateConversations } from "@/foundation/navigation/routes";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import { colors, spacing } from "@/foundation/theme/tokens";
-import { Spinner } from "@/foundation/ui/Spinner";
+import { Spinner } from "@/foundation/ui/loaders/Spinner";
 import { getConversationService } from "@/services/session/session";
 import { useAppDispatch } from "@/store/hooks";
 import { addToPreviousSearch, type PreviousSearch } from "@/store/screens/searchSlice";

@@ -2,7 +2,7 @@ import { StyleSheet, View } from "react-native";
 import { getColorScheme } from "@/foundation/constants";
 import { colors, spacing } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
-import { Avatar } from "@/foundation/ui/Avatar";
+import { Avatar } from "@/foundation/ui/avatars/Avatar";
 import { Text } from "@/foundation/ui/Text";
 import type { CustomerRecord } from "@/services/models/peopleSegment";
 import { customerName } from "./customers";

@@ -2,8 +2,8 @@ import type { Ref } from "react";
 import { Keyboard, StyleSheet, type TextInputInstance, View } from "react-native";
 import { colors, spacing } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
-import { IconButton } from "@/foundation/ui/IconButton";
-import { TextField } from "@/foundation/ui/TextField";
+import { IconButton } from "@/foundation/ui/buttons/IconButton";
+import { TextField } from "@/foundation/ui/inputs/TextField";
 
 interface SearchFieldProps {
   ref?: Ref<TextInputInstance>;

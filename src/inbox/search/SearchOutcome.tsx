@@ -1,5 +1,5 @@
-import { GenericVmButton } from "@/foundation/ui/GenericVmButton";
-import { ListNotice } from "@/foundation/ui/ListNotice";
+import { GenericVmButton } from "@/foundation/ui/buttons/GenericVmButton";
+import { ListNotice } from "@/foundation/ui/lists/ListNotice";
 import type { Found } from "./pagedSearch";
 
 interface SearchOutcomeProps {

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { triggerHapticFeedback } from "@/foundation/constants";
 import { renderErrorToast, renderToast } from "@/foundation/toasts";
-import { useModalStates } from "@/foundation/ui/useModalStates";
+import { useModalStates } from "@/foundation/ui/overlays/useModalStates";
 import { copyText } from "@/platform/clipboard";
 
 /** An attribute as a row of the customer's profile shows it. */

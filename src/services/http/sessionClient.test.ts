@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { AuthToken } from "@/foundation/records/session";
 import { type SharedState, setStore } from "@/foundation/storeAccess";
-import { fakeBackend, type SentRequest } from "../testing/fakeBackend";
+import { fakeBackend, type SentRequest } from "@/testing/fakeBackend";
 import { Axios, axiosGetter, refreshSessionWith } from "./sessionClient";
 import { RequestFailure } from "./transport";
 

@@ -1,5 +1,5 @@
 import { expect, test, vi } from "vitest";
-import { fakeBackend } from "../testing/fakeBackend";
+import { fakeBackend } from "@/testing/fakeBackend";
 import { Channels } from "./channels";
 
 const comment = { channelId: "c", commentId: "p_1" };

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { fakeBackend } from "../testing/fakeBackend";
+import { fakeBackend } from "@/testing/fakeBackend";
 import { Conversation } from "./conversation";
 import { ConversationProperties } from "./conversationProperties";
 import { Cookie } from "./cookie";

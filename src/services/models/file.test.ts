@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { fakeBackend } from "../testing/fakeBackend";
+import { fakeBackend } from "@/testing/fakeBackend";
 import { File as StoredFile } from "./file";
 
 const photo = { uri: "data:image/png;base64,aGVsbG8=", name: "crack.png", type: "image/png" };

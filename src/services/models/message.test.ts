@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { fakeBackend } from "../testing/fakeBackend";
+import { fakeBackend } from "@/testing/fakeBackend";
 import { Message } from "./message";
 import type { NewMessage } from "./messageInputs";
 

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { fakeBackend } from "../testing/fakeBackend";
+import { fakeBackend } from "@/testing/fakeBackend";
 import { AbstractGraphQL } from "./graphql";
 import { Order } from "./order";
 import { SourcePerson } from "./sourcePerson";

@@ -1,7 +1,7 @@
 import { buildSchema, parse, validate } from "graphql";
 import { expect, test, vi } from "vitest";
+import { fakeBackend } from "@/testing/fakeBackend";
 import { schemas } from "../../../demo/graphql/index.ts";
-import { fakeBackend } from "../testing/fakeBackend";
 import {
   generateGraphTenantId,
   getPeopleSegmentTableConvention,

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { fakeBackend } from "../testing/fakeBackend";
+import { fakeBackend } from "@/testing/fakeBackend";
 import { SourcePerson } from "./sourcePerson";
 
 test.each([

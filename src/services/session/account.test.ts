@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { fakeBackend } from "../testing/fakeBackend";
+import { fakeBackend } from "@/testing/fakeBackend";
 import { uploadDisplayPicture } from "./account";
 
 const picture = { uri: "data:,unused", fileName: "me.png", type: "image/png", base64: "aGVsbG8=" };

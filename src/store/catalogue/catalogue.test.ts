@@ -1,6 +1,6 @@
 import { expect, test, vi } from "vitest";
 import type { PropertyDefinition, WorkspaceConfig } from "@/foundation/records/workspace";
-import { fakeBackend } from "@/services/testing/fakeBackend";
+import { fakeBackend } from "@/testing/fakeBackend";
 import { getConfig } from "../session/workspaceData";
 import { store } from "../store";
 import {

@@ -1,6 +1,6 @@
 import { afterAll, beforeEach, expect, test, vi } from "vitest";
 import type { AuthToken } from "@/foundation/records/session";
-import { demo, signInToDemo } from "../live/demoSession";
+import { demo, signInToDemo } from "@/testing/demoSession";
 import type { MessageSendRequest, ReplyDetails } from "./messageRequest";
 
 const { store, persistor } = await signInToDemo();

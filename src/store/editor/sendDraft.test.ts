@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { demo, signInToDemo } from "../live/demoSession";
+import { demo, signInToDemo } from "@/testing/demoSession";
 import type { EditorContent } from "./editorContent";
 
 const { store } = await signInToDemo();

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import type { FilterCondition } from "@/foundation/records/view";
-import { fakeBackend, type SentRequest } from "@/services/testing/fakeBackend";
+import { fakeBackend, type SentRequest } from "@/testing/fakeBackend";
 import { toggleConversationSelection } from "../screens/conversationListSlice";
 import { login } from "../session/signIn";
 import { getConfig } from "../session/workspaceData";

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import type { AuthToken } from "@/foundation/records/session";
-import { demo, signInToDemo } from "./demoSession";
+import { demo, signInToDemo } from "@/testing/demoSession";
 
 const { store } = await signInToDemo();
 const { connectLiveEvents } = await import("./connection");

@@ -5,7 +5,7 @@ import { Provider } from "react-redux";
 import { expect, test, vi } from "vitest";
 import type { ConversationMessage } from "@/foundation/records/message";
 import type { AuthToken } from "@/foundation/records/session";
-import { demo, signInToDemo } from "./demoSession";
+import { demo, signInToDemo } from "@/testing/demoSession";
 
 const { store } = await signInToDemo();
 const { Message } = await import("@/services/models/message");

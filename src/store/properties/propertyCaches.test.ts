@@ -1,5 +1,5 @@
 import { expect, test, vi } from "vitest";
-import { fakeBackend } from "@/services/testing/fakeBackend";
+import { fakeBackend } from "@/testing/fakeBackend";
 import { getPersonsProperties } from "../catalogue/catalogue";
 import { store } from "../store";
 import {

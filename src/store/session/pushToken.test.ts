@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { demo, signInToDemo } from "../live/demoSession";
+import { demo, signInToDemo } from "@/testing/demoSession";
 
 const phone = vi.hoisted(() => ({ token: 1, isAllowed: true, isOnline: true }));
 vi.mock("@/platform/notifications", () => ({ askForNotifications: async () => phone.isAllowed }));

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { AuthToken } from "@/foundation/records/session";
-import { fakeBackend, type SentRequest } from "@/services/testing/fakeBackend";
+import { fakeBackend, type SentRequest } from "@/testing/fakeBackend";
 
 const values = new Map<string, string>();
 vi.stubGlobal("localStorage", {

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { Assignees } from "@/foundation/assignees";
-import { fakeBackend, type SentRequest } from "@/services/testing/fakeBackend";
+import { fakeBackend, type SentRequest } from "@/testing/fakeBackend";
 import { signOut, switchTenant } from "../session/session";
 import { login } from "../session/signIn";
 import { setSystemParams } from "../session/systemSlice";

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { demo, signInToDemo } from "../live/demoSession";
+import { demo, signInToDemo } from "@/testing/demoSession";
 
 vi.mock("@/foundation/navigation/navigationRef", () => ({ returnToTabs: vi.fn() }));
 vi.mock("@/foundation/toasts");

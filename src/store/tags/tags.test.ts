@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, test, vi } from "vitest";
 import type { TagOrderNode } from "@/foundation/records/tag";
-import { fakeBackend } from "@/services/testing/fakeBackend";
+import { fakeBackend } from "@/testing/fakeBackend";
 import { switchTenant } from "../session/session";
 import { store } from "../store";
 import { getConversationTags } from "./tagsSlice";

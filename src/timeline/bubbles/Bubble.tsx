@@ -9,7 +9,7 @@ import {
 import { deletedByName } from "@/foundation/people";
 import type { ChatItem } from "@/foundation/records/message";
 import { colors, radii, spacing } from "@/foundation/theme/tokens";
-import { GetConversationIcon } from "@/foundation/ui/GetConversationIcon";
+import { GetConversationIcon } from "@/foundation/ui/marks/GetConversationIcon";
 import { Text } from "@/foundation/ui/Text";
 import { StateLabel } from "./StateLabel";
 import { isAgentSide, type Tone } from "./tones";

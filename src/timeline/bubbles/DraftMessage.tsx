@@ -1,9 +1,9 @@
 import { StyleSheet, View } from "react-native";
-import { insertHtmlInEditor } from "@/conversation/insertHtmlInEditor";
+import { insertHtmlInEditor } from "@/composer/inserts/insertHtmlInEditor";
 import { readTime } from "@/foundation/dates";
 import { colors, radii, spacing, touchTarget } from "@/foundation/theme/tokens";
 import { renderErrorToast } from "@/foundation/toasts";
-import { Tappable } from "@/foundation/ui/Tappable";
+import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { Text } from "@/foundation/ui/Text";
 import { Message } from "@/services/models/message";
 import { useAppDispatch } from "@/store/hooks";

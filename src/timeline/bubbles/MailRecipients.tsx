@@ -3,8 +3,8 @@ import { StyleSheet, useWindowDimensions, View, type ViewInstance } from "react-
 import type { TimelineMessage } from "@/foundation/records/message";
 import { colors, spacing } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
-import { Popover } from "@/foundation/ui/Popover";
-import { Tappable } from "@/foundation/ui/Tappable";
+import { Tappable } from "@/foundation/ui/buttons/Tappable";
+import { Popover } from "@/foundation/ui/overlays/Popover";
 import { Text } from "@/foundation/ui/Text";
 import { headerFieldsOf, toEmailsString } from "./mailHeader";
 

@@ -2,7 +2,7 @@ import { StyleSheet } from "react-native";
 import { navigate } from "@/foundation/navigation/navigationRef";
 import type { ChatItem } from "@/foundation/records/message";
 import { colors, spacing } from "@/foundation/theme/tokens";
-import { Tappable } from "@/foundation/ui/Tappable";
+import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { Text } from "@/foundation/ui/Text";
 import { MessageHtml } from "../html/MessageHtml";
 import type { HtmlForm } from "../html/prepareHtml";

@@ -3,7 +3,7 @@ import { createElement, Fragment, type ReactNode } from "react";
 import { StyleSheet, Text, View } from "react-native";
 import { openAddress } from "@/foundation/openAddress";
 import { radii, spacing } from "@/foundation/theme/tokens";
-import { Tappable } from "@/foundation/ui/Tappable";
+import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { showMedia } from "../media/shownMedia";
 import type { Block, Picture, Run } from "./blocks";
 import { type HtmlForm, prepareHtml } from "./prepareHtml";

@@ -1,7 +1,7 @@
 import { StyleSheet } from "react-native";
 import Animated from "react-native-reanimated";
 import { spacing } from "@/foundation/theme/tokens";
-import { ActivityTag } from "@/foundation/ui/ActivityTag";
+import { ActivityTag } from "@/foundation/ui/marks/ActivityTag";
 import { useTypingInfo, useViewingInfo } from "@/store/live/usePresence";
 import { appear } from "./appear";
 

@@ -2,7 +2,7 @@ import { StyleSheet, View } from "react-native";
 import Animated from "react-native-reanimated";
 import type { QuotedMessage } from "@/foundation/records/message";
 import { colors, spacing } from "@/foundation/theme/tokens";
-import { IconButton } from "@/foundation/ui/IconButton";
+import { IconButton } from "@/foundation/ui/buttons/IconButton";
 import { Span, Text } from "@/foundation/ui/Text";
 import { useAppSelector } from "@/store/hooks";
 import type { GetSenderName } from "../messageFormatter";

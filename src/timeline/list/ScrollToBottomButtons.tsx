@@ -2,8 +2,8 @@ import { StyleSheet } from "react-native";
 import Animated from "react-native-reanimated";
 import { colors, radii, spacing, touchTarget } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
-import { IconButton } from "@/foundation/ui/IconButton";
-import { Tappable } from "@/foundation/ui/Tappable";
+import { IconButton } from "@/foundation/ui/buttons/IconButton";
+import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { Text } from "@/foundation/ui/Text";
 import { appear } from "./appear";
 

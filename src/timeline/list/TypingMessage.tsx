@@ -2,7 +2,7 @@ import { StyleSheet, View } from "react-native";
 import Animated from "react-native-reanimated";
 import { colors, radii, spacing } from "@/foundation/theme/tokens";
 import { ErrorBoundary } from "@/foundation/ui/ErrorBoundary";
-import { LoaderDots } from "@/foundation/ui/LoaderDots";
+import { LoaderDots } from "@/foundation/ui/loaders/LoaderDots";
 import { Text } from "@/foundation/ui/Text";
 import { BUBBLE_RADIUS } from "../bubbles/Bubble";
 import { tones } from "../bubbles/tones";

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from "react-native";
 import { colors, spacing } from "@/foundation/theme/tokens";
-import { GenericVmButton } from "@/foundation/ui/GenericVmButton";
-import { ListNotice } from "@/foundation/ui/ListNotice";
-import { Spinner } from "@/foundation/ui/Spinner";
+import { GenericVmButton } from "@/foundation/ui/buttons/GenericVmButton";
+import { ListNotice } from "@/foundation/ui/lists/ListNotice";
+import { Spinner } from "@/foundation/ui/loaders/Spinner";
 import { Text } from "@/foundation/ui/Text";
 
 export function MessagesLoader({ loadingMessages }: { loadingMessages: boolean }) {

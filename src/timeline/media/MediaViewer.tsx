@@ -1,5 +1,5 @@
 import { useEffect, useState } from "react";
-import { Overlay } from "@/foundation/ui/Overlay";
+import { Overlay } from "@/foundation/ui/overlays/Overlay";
 import { useAppDispatch } from "@/store/hooks";
 import { blurEditorAction } from "@/store/screens/editorStatesSlice";
 import { MediaModal } from "./MediaModal";

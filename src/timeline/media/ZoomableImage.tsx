@@ -10,7 +10,7 @@ import {
 } from "react-native-gesture-handler";
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from "react-native-reanimated";
 import { scheduleOnRN } from "react-native-worklets";
-import { LoaderDots } from "@/foundation/ui/LoaderDots";
+import { LoaderDots } from "@/foundation/ui/loaders/LoaderDots";
 import { keepInside, type Size, WHOLE, zoomAt } from "./zoom";
 
 interface ZoomableImageProps {

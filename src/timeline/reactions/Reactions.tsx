@@ -2,7 +2,7 @@ import { StyleSheet, View } from "react-native";
 import { ifEmojiSelected } from "@/foundation/messages";
 import type { MessageReaction } from "@/foundation/records/message";
 import { colors, radii, spacing } from "@/foundation/theme/tokens";
-import { Tappable } from "@/foundation/ui/Tappable";
+import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { Text } from "@/foundation/ui/Text";
 import { useAppSelector } from "@/store/hooks";
 import { emojiOf } from "./reactionChanges";

@@ -2,9 +2,9 @@ import { ScrollView, StyleSheet, View } from "react-native";
 import { Assignees } from "@/foundation/assignees";
 import type { ChatItem } from "@/foundation/records/message";
 import { spacing } from "@/foundation/theme/tokens";
-import { ActionButtonsContainer } from "@/foundation/ui/ActionButtonsContainer";
-import { ActionsParentContainer } from "@/foundation/ui/ActionsParentContainer";
-import { BottomSheet } from "@/foundation/ui/BottomSheet";
+import { ActionButtonsContainer } from "@/foundation/ui/buttons/ActionButtonsContainer";
+import { ActionsParentContainer } from "@/foundation/ui/overlays/ActionsParentContainer";
+import { BottomSheet } from "@/foundation/ui/overlays/BottomSheet";
 import { Text } from "@/foundation/ui/Text";
 import { emojiOf, reactionsOf } from "./reactionChanges";
 

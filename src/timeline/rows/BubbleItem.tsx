@@ -2,10 +2,10 @@ import { createContext, type RefObject, use, useLayoutEffect, useRef } from "rea
 import { Pressable, StyleSheet, View } from "react-native";
 import type { ChatItem, RepliedMessage } from "@/foundation/records/message";
 import { colors, spacing } from "@/foundation/theme/tokens";
+import { Tappable } from "@/foundation/ui/buttons/Tappable";
+import { yieldsToDrag } from "@/foundation/ui/buttons/yieldsToDrag";
 import { ErrorBoundary } from "@/foundation/ui/ErrorBoundary";
-import { Tappable } from "@/foundation/ui/Tappable";
 import { Text } from "@/foundation/ui/Text";
-import { yieldsToDrag } from "@/foundation/ui/yieldsToDrag";
 import { isAgentSide } from "../bubbles/tones";
 import { shortQuote } from "../quotes";
 import { Reactions } from "../reactions/Reactions";

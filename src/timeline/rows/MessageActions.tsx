@@ -1,10 +1,10 @@
 import { StyleSheet, View } from "react-native";
 import { colors, radii, spacing } from "@/foundation/theme/tokens";
-import { ActionButtonSecondary } from "@/foundation/ui/ActionButtonSecondary";
-import { ActionButtonsContainer } from "@/foundation/ui/ActionButtonsContainer";
 import { AppIcon } from "@/foundation/ui/AppIcon";
-import { BottomSheet } from "@/foundation/ui/BottomSheet";
-import { Tappable } from "@/foundation/ui/Tappable";
+import { ActionButtonSecondary } from "@/foundation/ui/buttons/ActionButtonSecondary";
+import { ActionButtonsContainer } from "@/foundation/ui/buttons/ActionButtonsContainer";
+import { Tappable } from "@/foundation/ui/buttons/Tappable";
+import { BottomSheet } from "@/foundation/ui/overlays/BottomSheet";
 import { Text } from "@/foundation/ui/Text";
 import { emojiOf } from "../reactions/reactionChanges";
 

@@ -3,7 +3,7 @@ import { StyleSheet, View } from "react-native";
 import type { ChatItem } from "@/foundation/records/message";
 import { colors, spacing } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
-import { Tappable } from "@/foundation/ui/Tappable";
+import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { Text } from "@/foundation/ui/Text";
 import { MessageHtml } from "../html/MessageHtml";
 

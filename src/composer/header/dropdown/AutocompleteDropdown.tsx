@@ -12,7 +12,7 @@ import {
 } from "react-native";
 import { spacing } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
-import { Tappable } from "@/foundation/ui/Tappable";
+import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { FieldChip } from "../FieldChip";
 import { HeaderLabel, headerInputStyle } from "../HeaderRow";
 import { type ButtonOptions, Dropdown, type ListOptions, RightButton } from "./dropdownParts";

@@ -11,9 +11,9 @@ import {
 import Animated, { cubicBezier } from "react-native-reanimated";
 import { colors, radii, spacing, touchTarget } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
-import { keepsFocus } from "@/foundation/ui/keepsFocus";
-import { Spinner } from "@/foundation/ui/Spinner";
-import { Tappable } from "@/foundation/ui/Tappable";
+import { keepsFocus } from "@/foundation/ui/buttons/keepsFocus";
+import { Tappable } from "@/foundation/ui/buttons/Tappable";
+import { Spinner } from "@/foundation/ui/loaders/Spinner";
 import { Span, Text } from "@/foundation/ui/Text";
 import { type SuggestionItem, splitAtMatch } from "./suggestions";
 

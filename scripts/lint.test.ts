@@ -1,0 +1,39 @@
+import { spawnSync } from "node:child_process";
+import { cpSync, mkdirSync, mkdtempSync, rmSync, writeFileSync } from "node:fs";
+import { tmpdir } from "node:os";
+import { dirname, join, resolve } from "node:path";
+import { afterAll, expect, test } from "vitest";
+
+const project = mkdtempSync(join(tmpdir(), "velmarion-lint-"));
+for (const name of ["biome.json", ".gitignore", "lint"]) {
+  cpSync(name, join(project, name), { recursive: true });
+}
+afterAll(() => rmSync(project, { recursive: true }));
+
+/** Whether one of our own rules refuses the code, were it to stand in that file of `src`. */
+function isRefused(file: string, code: string): boolean {
+  const path = join(project, "src", file);
+  mkdirSync(dirname(path), { recursive: true });
+  writeFileSync(path, code);
+  const { stdout } = spawnSync(
+    resolve("node_modules/.bin/biome"),
+    ["lint", "--reporter=github", path],
+    { cwd: project, encoding: "utf8" },
+  );
+  return stdout.includes("title=plugin");
+}
+
+test.each([
+  ["composer/a.ts", "@/conversation/b", true],
+  ["composer/a.ts", "../conversation/b", true],
+  ["commerce/orders/a.ts", "@/customer/b", true],
+  ["commerce/orders/a.ts", "../../customer/b", true],
+  ["inbox/a.ts", "@/views/b", true],
+  ["store/a.ts", "@/testing/b", true],
+  ["store/a.ts", "../../demo/server", true],
+  ["store/a.test.ts", "@/testing/b", false],
+  ["store/live/a.ts", "../views/b", false],
+  ["customer/a.ts", "@/commerce/b", false],
+])("%s imports %s: refused is %s", (file, path, expected) => {
+  expect(isRefused(file, `import "${path}";`)).toBe(expected);
+});

@@ -1,2 +1,0 @@
-export { FormattingToolbar } from "../toolbar/FormattingToolbar";
-export { RichTextEditor as default } from "./RichTextEditor";

@@ -1,0 +1,34 @@
+import { expect, test } from "vitest";
+import { textOf } from "../richText/delta";
+import type { Operation } from "../richText/protocol";
+import { followKey, newKey } from "./specialKey";
+
+test.each([
+  [[], true],
+  [[{ insert: "Hi " }], true],
+  [[{ insert: "Hi\n" }], true],
+  [[{ insert: "50" }], false],
+  [[{ insert: { mention: {} } }], false],
+])("behind %j a typed key becomes active: %s", (ops: Operation[], isActive) => {
+  const retain = textOf({ ops }).length;
+  const change = { ops: [...(retain ? [{ retain }] : []), { insert: "%" }] };
+  const key = followKey(undefined, change, { ops: [...ops, { insert: "\n" }] });
+  expect(key).toEqual(isActive ? newKey("%", retain + 1) : undefined);
+});
+
+test.each<[string, Operation[], string | undefined]>([
+  ["a whole word", [{ retain: 7 }, { insert: "ie Lee" }], "annie Lee"],
+  ["a key's character", [{ retain: 7 }, { insert: "@" }], "ann@"],
+  ["a correction", [{ retain: 5 }, { insert: "my" }, { delete: 2 }], "amy"],
+  ["the whole search deleted", [{ retain: 4 }, { delete: 3 }], ""],
+  ["a format", [{ retain: 7, attributes: { bold: true } }], "ann"],
+  ["the key deleted with its search", [{ retain: 3 }, { delete: 4 }], undefined],
+  ["a new line", [{ retain: 7 }, { insert: "\n" }], undefined],
+  ["a word before the key", [{ insert: "Oh, " }], undefined],
+  ["a word further on", [{ retain: 11 }, { insert: "!" }], undefined],
+  ["a deletion beyond the search", [{ retain: 6 }, { delete: 3 }], undefined],
+])("the search in “Hi @ann bye” after %s", (_, ops, search) => {
+  const active = { ...newKey("@", 4), searchQuery: "ann" };
+  const key = followKey(active, { ops }, { ops: [{ insert: "Hi @ann bye\n" }] });
+  expect(key?.searchQuery).toBe(search);
+});

@@ -1,0 +1,2 @@
+export { FormattingToolbar } from "../formatting/FormattingToolbar";
+export { RichTextEditor as default } from "./RichTextEditor";

@@ -1,0 +1,107 @@
+import { expect, test, vi } from "vitest";
+import { type ComposerFields, firstFields, withElements } from "../composerFields";
+import { quickActionChips } from "../inserts/quickActions";
+import { isEmptyReply, outgoingMessages } from "./outgoing";
+
+const line = (html: string) => `<p style="margin: 0px;">${html}</p>`;
+const EMPTY = line("<br>");
+const photo = (name: string) => ({ uri: `file:///${name}`, name, type: "image/png" });
+const conversation = { id: "1", from: "yuki@example.com", email: "hello@shop.test" };
+const fields = (more?: Partial<ComposerFields>) => ({
+  ...firstFields(conversation, { automaticBcc: [] }),
+  smsFrom: "+1555",
+  ...more,
+});
+
+test("a reply loses its outer empty lines, keeps the inner ones, and is ahead of the clock", () => {
+  vi.spyOn(Date, "now").mockReturnValueOnce(1000);
+  const text = line("Tea &amp;\n") + EMPTY + line("cake");
+  const [reply] = outgoingMessages(EMPTY + EMPTY + text + EMPTY, fields(), "email");
+  expect(reply?.message).toMatchObject({
+    mediaValue: text,
+    plainText: "Tea &amp; cake",
+    actualToEmails: ["yuki@example.com"],
+    createdAt: 30_762,
+  });
+});
+
+const review = (keyName: string) => ({
+  mediaType: "yotpo-agent-reply",
+  yotpoData: {
+    type: "yotpo-review",
+    props: [
+      { keyName, value: "\nHi\n" },
+      { keyName: "canPublish", value: "yes" },
+    ],
+  },
+});
+
+test.each([
+  ["messenger+email", { mediaType: "text", yotpoData: null }, "hello@shop.test"],
+  ["twilio-sms", { currentConversationChannel: "twilio-sms" }, "+1555"],
+  [
+    "aircall",
+    { type: "logACall", currentConversationChannel: "logACall", callSubject: "Call log" },
+    "+1555",
+  ],
+  ["public-comment", review("publicComment"), "+1555"],
+  ["private-comment", review("privateComment"), "+1555"],
+  [
+    "forward_conversation",
+    { type: "forward_conversation", forwardToEmail: "a@b.test", actualToEmails: ["a@b.test"] },
+    "hello@shop.test",
+  ],
+])("on %s", (channel, message, emailFrom) => {
+  const chosen = fields({ publishReview: true, forwardToEmail: "a@b.test" });
+  expect(outgoingMessages(line("Hi"), chosen, channel)).toMatchObject([
+    { message, options: { emailFrom } },
+  ]);
+});
+
+test("Instagram gets text and files apart: stored files with the first, quick actions with the last", () => {
+  const attatchments = [photo("a"), photo("b")];
+  const chosen = fields({ attatchments, existingAttachmentURL: ["key"], isInstaClose: true });
+  const partsOf = (html: string) =>
+    outgoingMessages(html, chosen, "instagram_message").map(({ message, options }) => [
+      message.mediaValue,
+      message.attachments.map(({ name }) => name).join(),
+      options.attatchmentsFromMacros.join(),
+      options.instaActions.isInstaClose,
+    ]);
+  expect(partsOf(line("Hi"))).toEqual([
+    [line("Hi"), "", "key", false],
+    ["", "a", "", false],
+    ["", "b", "", true],
+  ]);
+  expect(partsOf(EMPTY)).toEqual([
+    ["", "a", "key", false],
+    ["", "b", "", true],
+  ]);
+});
+
+test.each<[string, Partial<ComposerFields>, boolean]>([
+  [EMPTY + line(" &nbsp;") + EMPTY, {}, true],
+  [EMPTY, { lastOrderActions: [{ id: "1" }] }, true],
+  [line('<img src="https://shop.test/a.png">'), {}, false],
+  [EMPTY, { isInstaClose: true }, false],
+  [EMPTY, { existingAttachmentURL: ["key"] }, false],
+])("%s with %j is nothing to send: %s", (html, more, isEmpty) => {
+  expect(isEmptyReply(html, fields(more))).toBe(isEmpty);
+});
+
+test("a second priority replaces the first, tags add up, and their one chip removes them all", () => {
+  const queued = withElements(fields(), [
+    { embedType: "/priority", value: "low" },
+    { embedType: "/tag", tagId: "1", label: "VIP" },
+    { embedType: "/priority", value: "high" },
+    { embedType: "/tag", tagId: "2", label: "Refund" },
+    { embedType: "/assign", id: "ann", name: "You", actualName: "Ann Lee" },
+  ]);
+  const chips = quickActionChips(queued);
+  expect(chips.map(({ title, value }) => title + value)).toEqual([
+    "Assign to:You",
+    "Priority: high",
+    "Tags:VIP +1",
+  ]);
+  expect(chips[2]?.without).toEqual({ instaTags: [] });
+});

@@ -1,0 +1,151 @@
+import { GENERIC_ERROR_MESSAGE, triggerHapticFeedback } from "@/foundation/constants";
+import { renderErrorToast, showToast } from "@/foundation/toasts";
+import { unlessRunning } from "@/foundation/unlessRunning";
+import { showAlert } from "@/platform/alert";
+import { Conversation } from "@/services/models/conversation";
+import { setEditorBounds } from "@/store/screens/editorStatesSlice";
+import { isForwardChannel } from "../channels";
+import type { Composer } from "../composer";
+import type { Insertions } from "../inserts/insertions";
+import { isEmptyReply, outgoingMessages } from "./outgoing";
+import { hasMissingProperty } from "./replyHtml";
+import { getBlockEditorData } from "./replyWindow";
+
+export interface Rights {
+  isSendMessageAllowed?: boolean;
+  /** Who can give more. */
+  ownerEmail?: string;
+}
+
+const DOUBLE_TAP_MS = 2000;
+
+/** Checks what stands in a composer and hands it to the host, once. */
+export class Sender {
+  private readonly composer: Composer;
+  private readonly insertions: Insertions;
+  /** Changes of address and subject that are on their way; each says whether it has arrived. */
+  private readonly writes = new Set<Promise<boolean>>();
+  /** As the service has it, or is about to. */
+  private subject: string;
+  private sentAt = 0;
+
+  constructor(composer: Composer, insertions: Insertions) {
+    this.composer = composer;
+    this.insertions = insertions;
+    this.subject = composer.get().subject;
+  }
+
+  commitTo = (address: string): void => {
+    const { get, set, host } = this.composer;
+    if (isForwardChannel(host.currentChannel)) {
+      set({ forwardToEmail: address });
+      return;
+    }
+    const before = get().emailTo;
+    if (address === before) return;
+    set({ emailTo: address });
+    const change = { conversationId: host.conversationDetails.id, key: "from", value: address };
+    this.write(Conversation.updateConversationProperty(change), {
+      done: () => host.setconversationDetails?.((latest) => ({ ...latest, from: address })),
+      failed: () => set({ emailTo: before }),
+    });
+  };
+
+  commitSubject = (): void => {
+    const { host, get } = this.composer;
+    const { subject } = get();
+    const before = this.subject;
+    if (host.isNewConversation || subject === before) return;
+    this.subject = subject;
+    this.write(Conversation.updateSubject(host.conversationDetails.id, subject), {
+      done: () => host.setconversationDetails?.((latest) => ({ ...latest, subject })),
+      failed: () => {
+        this.subject = before;
+      },
+    });
+  };
+
+  sendMessage = async (rights: Rights): Promise<void> => {
+    await unlessRunning(`send from page ${this.composer.get().pageKey}`, async () => {
+      if (!this.composer.isReady() || this.refusesChannel()) return;
+      this.commitSubject();
+      const html = await this.finalHtml();
+      if (html !== undefined && this.maySend(html, rights)) this.handOver(html);
+    });
+  };
+
+  private write(request: Promise<unknown>, then: { done(): void; failed(): void }): void {
+    const write = request.then(
+      () => true,
+      () => false,
+    );
+    this.writes.add(write);
+    void write.then((hasArrived) => {
+      this.writes.delete(write);
+      if (hasArrived) return then.done();
+      then.failed();
+      renderErrorToast();
+    });
+  }
+
+  /**
+   * From the page itself, whose last report may be under way. The service takes address and subject
+   * from its own record, so nothing is sent before they are there, and nothing if they have failed.
+   */
+  private async finalHtml(): Promise<string | undefined> {
+    const page = this.composer.page.current;
+    const haveArrived = await Promise.all(this.writes);
+    return haveArrived.every(Boolean) ? page?.getHtml() : undefined;
+  }
+
+  private refusesChannel(): boolean {
+    const { host, store } = this.composer;
+    const { conversationDetails, currentChannel } = host;
+    const values = store.getState().conversationAttributes[conversationDetails.id]?.attributes;
+    const block = getBlockEditorData(conversationDetails, currentChannel, values);
+    if (block.shouldBlockEditor)
+      showAlert("Oops!", block.blockEditorMessage || GENERIC_ERROR_MESSAGE);
+    return block.shouldBlockEditor;
+  }
+
+  private maySend(html: string, { isSendMessageAllowed, ownerEmail = "" }: Rights): boolean {
+    const { host } = this.composer;
+    const fields = this.composer.get();
+    if (hasMissingProperty(html)) {
+      showToast({
+        status: "error",
+        title: "Missing Properties",
+        description:
+          "Properties highlighted in red are not available. You can either remove it or add the property in user profile",
+      });
+      return false;
+    }
+    const isForward = isForwardChannel(host.currentChannel);
+    // A forward needs no words, so only the clock tells it from the second half of a double tap.
+    const mayBeEmpty = isForward && Date.now() - this.sentAt > DOUBLE_TAP_MS;
+    if (isEmptyReply(html, fields) && !mayBeEmpty) return false;
+    if (!isSendMessageAllowed && !host.isPrivate) {
+      showAlert(
+        "You are only authorised to leave private notes.",
+        `Please contact admin ${ownerEmail} to request additional permissions.`,
+      );
+      return false;
+    }
+    return !isForward || fields.forwardToEmail !== "";
+  }
+
+  private handOver(html: string): void {
+    const { composer } = this;
+    const { host, store } = composer;
+    const outgoing = outgoingMessages(html, composer.get(), host.currentChannel);
+    this.sentAt = Date.now();
+    triggerHapticFeedback();
+    this.insertions.endKey();
+    composer.clear();
+    store.dispatch(setEditorBounds({ top: 0 }));
+    // Not waited for: the next message may leave while quick actions still run. The host tells of failures.
+    for (const { message, options } of outgoing) {
+      host.sendConversationMessage(message, options).catch(() => {});
+    }
+  }
+}

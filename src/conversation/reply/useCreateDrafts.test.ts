@@ -1,0 +1,54 @@
+import { expect, test, vi } from "vitest";
+import { asked, open, savedDraft, store, type, workspace } from "@/testing/demoConversation";
+import { demo } from "@/testing/demoSession";
+
+const { createDrafts } = await import("./useCreateDrafts");
+
+const drafts = (id: string) =>
+  workspace.messagesOf(id).flatMap(({ type, text }) => (type === "draft" ? [text] : []));
+
+function leave(conversation: ReturnType<typeof open>) {
+  conversation.isOnScreen = false;
+  return store.dispatch(createDrafts);
+}
+
+test("what was left becomes a draft, but not what is being written in the next conversation", async () => {
+  const [left, next] = [open(), open()];
+  type(left.id, "Dear");
+  type(next.id, "Hello");
+  await Promise.all([leave(left), leave(left)]);
+  expect([drafts(left.id), savedDraft(left.id)]).toEqual([["Dear"], undefined]);
+  expect([drafts(next.id), savedDraft(next.id)?.htmlValue]).toEqual([[], "Hello"]);
+  await leave(next);
+});
+
+test.each([
+  ["writes on and leaves at once", "Dear Sam", false, ["Dear Sam"]],
+  ["leaves at once", "Dear", false, ["Dear"]],
+  ["stays a while", "Dear", true, ["Dear"]],
+  ["sends it", "", true, []],
+])("an agent who is back before the answer and %s", async (_, text, isStaying, expected) => {
+  const first = open();
+  const { id } = first;
+  type(id, "Dear");
+  demo.commands.fault({ operation: "createDraft", delay: 300 });
+  const saving = leave(first);
+  await vi.waitUntil(() => asked("createDraft").length, { interval: 5, timeout: 15_000 });
+
+  const again = open({ id });
+  type(id, text);
+  if (isStaying) await saving;
+  await leave(again);
+  expect([drafts(id), savedDraft(id)]).toEqual([expected, undefined]);
+});
+
+test.each(["request", "answer"] as const)("a lost %s makes one draft in the end", async (drop) => {
+  const conversation = open();
+  const { id } = conversation;
+  type(id, "Dear");
+  demo.commands.fault({ operation: "createDraft", drop });
+  await leave(conversation);
+  expect(savedDraft(id)?.htmlValue).toBe("Dear");
+  await leave(open({ id }));
+  expect([drafts(id), savedDraft(id)]).toEqual([["Dear"], undefined]);
+});

@@ -1,0 +1,70 @@
+import { useEffect } from "react";
+import { CONVERSATION_MESSAGE_TYPE_DRAFT } from "@/foundation/constants";
+import { Message } from "@/services/models/message";
+import { contentSaved, savedDrafts } from "@/store/editor/drafts";
+import { sendDraft } from "@/store/editor/sendDraft";
+import { useAppDispatch } from "@/store/hooks";
+import { agentOf } from "@/store/session/agent";
+import type { AppDispatch, RootState } from "@/store/store";
+import { screensOf } from "../openConversation";
+
+type GetState = () => RootState;
+
+/** As the screen closes, what was written and not sent becomes drafts that colleagues see too. */
+export function useCreateDrafts(): void {
+  const dispatch = useAppDispatch();
+  useEffect(() => () => void dispatch(createDrafts), [dispatch]);
+}
+
+let lastRun = Promise.resolve();
+
+/** The time of a draft that the service may hold although its text is on the device, by conversation. */
+const copies = new Map<string, number>();
+
+/** One after the other, and never at once: the closing composer may have a last word to save. */
+export function createDrafts(dispatch: AppDispatch, getState: GetState): Promise<void> {
+  lastRun = lastRun.then(async () => {
+    for (const key of Object.keys(savedDrafts(getState()))) {
+      // What fails stays on the device for the next time.
+      await createDraft(key, dispatch, getState).catch(() => {});
+    }
+  });
+  return lastRun;
+}
+
+async function createDraft(key: string, dispatch: AppDispatch, getState: GetState): Promise<void> {
+  await removeCopy(key, getState);
+  const saved = () => savedDrafts(getState())[key];
+  const isBeingWritten = () => screensOf(key).length > 0;
+  const value = saved();
+  if (!value || isBeingWritten()) return;
+
+  const { operatorId, operatorName } = agentOf(getState());
+  const createdAt = Date.now();
+  // Until the answer is here: it may get lost.
+  copies.set(key, createdAt);
+  const draft = { key, value, operatorId, operatorName, createdAt };
+  const { owner } = await dispatch(sendDraft(draft)).unwrap();
+
+  // The agent may have come back meanwhile, and found the text in the composer.
+  if (isBeingWritten() && !saved()) dispatch(contentSaved({ owner, id: key, content: value }));
+  if (saved()) await removeCopy(key, getState);
+  else copies.delete(key);
+}
+
+async function removeCopy(conversationId: string, getState: GetState): Promise<void> {
+  const createdAt = copies.get(conversationId);
+  if (!createdAt) return;
+  const { operatorId } = agentOf(getState());
+  const copy = (await Message.getMessages({ conversationId })).find(
+    (message) =>
+      message.type === CONVERSATION_MESSAGE_TYPE_DRAFT &&
+      message.operatorId === operatorId &&
+      Number(message.createdAt) === createdAt,
+  );
+  if (copy) {
+    await Message.removeDraftMessage({ conversationId, id: copy.id, createdAt });
+    for (const screen of screensOf(conversationId)) screen.removeItem(copy.id);
+  }
+  copies.delete(conversationId);
+}

@@ -1,0 +1,29 @@
+import { expect, test } from "vitest";
+import { getTruncatedTagLabel, isOrderRecent, useFormattedConversationData } from "./summaries";
+
+const daysAgo = (days: number) => Date.now() - days * 86_400_000;
+
+test("a card cleans the last message before it cuts it", () => {
+  const card = useFormattedConversationData({
+    lastMessageText: "<p>Where</p><p>is\r\nmy parcel, ordered on Monday?</p>",
+    lastMessageTime: String(new Date(2020, 11, 5).getTime()),
+    updatedAt: daysAgo(29),
+    status: "MERGED",
+  });
+  expect(card).toMatchObject({
+    lastMessage: "Whereis my parcel, ordere",
+    parsedTime: "5th Dec",
+    isRecent: true,
+    statusIcon: undefined,
+  });
+  expect(useFormattedConversationData({ updatedAt: daysAgo(31) }).isRecent).toBe(false);
+});
+
+test("an order is recent for ninety days, however its time is written", () => {
+  const times = [new Date(daysAgo(89)).toISOString(), daysAgo(91), "soon"];
+  expect(times.map((updatedAt) => isOrderRecent({ updatedAt }))).toEqual([true, false, false]);
+});
+
+test("a nested tag keeps its last name", () => {
+  expect(["A > B > C", "A", null].map(getTruncatedTagLabel)).toEqual(["... >  C", "A", ""]);
+});

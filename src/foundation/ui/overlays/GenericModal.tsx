@@ -1,0 +1,45 @@
+import type { ReactNode } from "react";
+import { DialogButton } from "../buttons/DialogButton";
+import { Dialog } from "./Dialog";
+
+interface GenericModalProps {
+  isOpen: boolean;
+  onClose?: () => void;
+  onSave?: () => void;
+  /** The Save button is busy. */
+  isLoading?: boolean;
+  header?: string;
+  children?: ReactNode;
+  hideFooter?: boolean;
+  saveButtonText?: string;
+}
+
+export function GenericModal({
+  isOpen,
+  onClose,
+  onSave,
+  isLoading = false,
+  header,
+  children,
+  hideFooter = false,
+  saveButtonText,
+}: GenericModalProps) {
+  const footer = (
+    <>
+      {onClose && <DialogButton title="Close" onPress={onClose} />}
+      {onSave && (
+        <DialogButton
+          primary
+          title={saveButtonText || "Save"}
+          onPress={onSave}
+          isLoading={isLoading}
+        />
+      )}
+    </>
+  );
+  return (
+    <Dialog isOpen={isOpen} onClose={onClose} header={header} footer={hideFooter ? null : footer}>
+      {children}
+    </Dialog>
+  );
+}

@@ -1,0 +1,119 @@
+import { type ReactNode, useEffect, useState } from "react";
+import {
+  Keyboard,
+  KeyboardAvoidingView,
+  Modal,
+  Platform,
+  Pressable,
+  StyleSheet,
+  View,
+} from "react-native";
+import { GestureHandlerRootView } from "react-native-gesture-handler";
+import Animated from "react-native-reanimated";
+import { FullWindowOverlay } from "react-native-screens";
+import { colors } from "../../theme/tokens";
+import { ToastHost } from "../toasts/ToastHost";
+import { OverlayMark } from "./overlays";
+
+const FADE_MS = 180;
+const appear = { from: { opacity: 0 }, to: { opacity: 1 } };
+
+/** True while open and for the moment that the overlay needs to fade out. */
+function useIsPresent(isOpen: boolean): boolean {
+  const [isPresent, setIsPresent] = useState(isOpen);
+  if (isOpen && !isPresent) setIsPresent(true);
+  useEffect(() => {
+    if (isOpen) return;
+    const timer = setTimeout(() => setIsPresent(false), FADE_MS);
+    return () => clearTimeout(timer);
+  }, [isOpen]);
+  return isPresent;
+}
+
+interface OverlayProps {
+  isOpen: boolean;
+  /** The back button, a tap beside the content and the escape key ask for it. */
+  onClose?: () => void;
+  align: "center" | "bottom";
+  children: ReactNode;
+}
+
+/** Dims the screen and lays its children over everything but the toasts. */
+export function Overlay({ isOpen, onClose, align, children }: OverlayProps) {
+  const isPresent = useIsPresent(isOpen);
+  if (!isPresent) return null;
+
+  const fade = {
+    opacity: isOpen ? 1 : 0,
+    transitionProperty: "opacity",
+    transitionDuration: FADE_MS,
+    animationName: appear,
+    animationDuration: FADE_MS,
+  } as const;
+  const layer = (
+    <GestureHandlerRootView style={styles.fill}>
+      <Animated.View pointerEvents={isOpen ? "auto" : "none"} style={[styles.fill, fade]}>
+        <Pressable accessible={false} tabIndex={-1} onPress={onClose} style={styles.backdrop} />
+        <AboveKeyboard align={align}>{children}</AboveKeyboard>
+      </Animated.View>
+      {isOpen && <ToastHost inOverlay />}
+      <OverlayMark />
+    </GestureHandlerRootView>
+  );
+
+  // iOS shows no second modal while a first one is still closing; a window layer has no such limit.
+  if (Platform.OS === "ios")
+    return (
+      <FullWindowOverlay>
+        <View accessibilityViewIsModal onAccessibilityEscape={onClose} style={styles.window}>
+          {layer}
+        </View>
+      </FullWindowOverlay>
+    );
+  return (
+    <Modal
+      visible
+      transparent
+      animationType="none"
+      statusBarTranslucent
+      navigationBarTranslucent
+      onRequestClose={onClose}
+    >
+      {layer}
+    </Modal>
+  );
+}
+
+function AboveKeyboard({ align, children }: Pick<OverlayProps, "align" | "children">) {
+  // On iOS a keyboard that is up stays up, and the avoiding view hears only of one that comes.
+  const [covered, setCovered] = useState(() =>
+    Platform.OS === "ios" ? (Keyboard.metrics()?.height ?? 0) : 0,
+  );
+  useEffect(() => {
+    const hiding = Keyboard.addListener("keyboardWillHide", () => setCovered(0));
+    return () => hiding.remove();
+  }, []);
+  return (
+    <KeyboardAvoidingView
+      behavior="padding"
+      pointerEvents="box-none"
+      style={[styles.fill, styles[align], { marginBottom: covered }]}
+    >
+      {children}
+    </KeyboardAvoidingView>
+  );
+}
+
+const styles = StyleSheet.create({
+  window: StyleSheet.absoluteFill,
+  fill: { flex: 1 },
+  // The browser gives it the focus first; a ring around the whole screen would say nothing.
+  backdrop: {
+    ...StyleSheet.absoluteFill,
+    backgroundColor: colors.backdrop,
+    outlineStyle: "solid",
+    outlineWidth: 0,
+  },
+  center: { justifyContent: "center", alignItems: "center" },
+  bottom: { justifyContent: "flex-end" },
+});

@@ -1,0 +1,35 @@
+import { readTime } from "@/foundation/dates";
+import type { ConversationRecord } from "@/foundation/records/conversation";
+import type { RootState } from "../store";
+
+export function creatorIdOf({ creatorId, creator }: ConversationRecord): string | undefined {
+  return creatorId || creator?.id;
+}
+
+export type CustomerFigures = ReturnType<typeof customerFigures>;
+
+/** What the service tells an agent about the customer when it notifies them of a conversation. */
+export function customerFigures(conversation: ConversationRecord, state: RootState) {
+  const properties = state.creatorProperties[creatorIdOf(conversation) ?? ""]?.data;
+  return {
+    ordersCount: String(properties?.ordersCount ?? 0),
+    ltv: String(properties?.ltv ?? 0),
+    firstSeen: readTime(String(properties?.createdAt)) || undefined,
+  };
+}
+
+/** Always both from one source: under the same number another shop has another customer's order. */
+export interface OrderReference {
+  orderId: string;
+  appClientId: string;
+}
+
+export function namedLastOrder(
+  conversation: ConversationRecord,
+  state: RootState,
+): OrderReference | undefined {
+  const { lastOrderNumber, lastOrderAppClientId } =
+    state.creatorProperties[creatorIdOf(conversation) ?? ""]?.data ?? {};
+  if (!lastOrderNumber || !lastOrderAppClientId) return undefined;
+  return { orderId: String(lastOrderNumber), appClientId: String(lastOrderAppClientId) };
+}
