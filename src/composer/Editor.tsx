@@ -2,6 +2,7 @@ import { useRef, useState } from "react";
 import { StyleSheet, View } from "react-native";
 import { triggerHapticFeedback } from "@/foundation/constants";
 import { spacing } from "@/foundation/theme/tokens";
+import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { useOnChange } from "@/foundation/ui/hooks/useOnChange";
 import { useGetOwnerDetails, useRolesAndAbilites } from "@/services/abilities/useAbilities";
 import type { ComposerHost } from "./composerHost";
@@ -21,7 +22,7 @@ import {
 import { plusIconXml } from "./sendBar/barIcons";
 import { EditorBar } from "./sendBar/EditorBar";
 import { PlusTray } from "./sendBar/PlusTray";
-import { useComposer, useComposerState } from "./useComposer";
+import { useComposer } from "./useComposer";
 
 const EDITOR_OPTIONS = {
   placeholder: "Type a message",
@@ -42,7 +43,7 @@ export function Editor(host: ComposerHost) {
   const { conversationDetails, isFull } = host;
   const { composer, insertions, sender } = useComposer(host);
   const { page, onPageEnded } = composer;
-  const { pageKey } = useComposerState(composer);
+  const { pageKey } = useObservable(composer);
   const areas = composerAreas(host);
   const head = useRef<EditorHeadHandle>(null);
   const linkDialog = useRef<LinkDialogHandle>(null);

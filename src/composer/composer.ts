@@ -1,6 +1,7 @@
 import { Keyboard, Platform } from "react-native";
 import { shouldEmitAgentActivityEvents } from "@/foundation/internalWorkspaces";
 import type { CopyRecipients } from "@/foundation/messages";
+import { createObservable, type Observable } from "@/foundation/observable";
 import { afterOverlays } from "@/foundation/ui/overlays/overlays";
 import { savedDrafts, setEditorContent } from "@/store/editor/drafts";
 import { Socket } from "@/store/live/socket";
@@ -44,8 +45,7 @@ export class Composer {
   host: ComposerHost;
   readonly store: Store;
 
-  private state: ComposerState;
-  private readonly listeners = new Set<() => void>();
+  private readonly state: Observable<ComposerState>;
   /** As the page last reported it. */
   private html = "";
   /** Text that belongs in front of the page's own and is not there yet. The draft holds both. */
@@ -66,28 +66,24 @@ export class Composer {
     this.replyChannel =
       currentChannel === NOTE_CHANNEL ? (conversationDetails.type ?? "") : currentChannel;
     this.waitingHtml = saved && hasWrittenLine(saved.htmlValue) ? saved.htmlValue : "";
-    this.state = {
+    this.state = createObservable<ComposerState>({
       ...firstFields(conversationDetails, { emailTo, automaticBcc: this.automaticBcc() }),
       ...(saved && draftFieldsOf(saved)),
       hasMissingProperty: false,
       copiesKey: 0,
       pageKey: ++pages,
-    };
+    });
   }
 
-  get = (): ComposerState => this.state;
+  get = (): ComposerState => this.state.get();
 
-  subscribe = (listener: () => void): (() => void) => {
-    this.listeners.add(listener);
-    return () => this.listeners.delete(listener);
-  };
+  subscribe = (listener: () => void): (() => void) => this.state.subscribe(listener);
 
   set = (fields: Partial<ComposerState>): void => {
-    const before = Object.values(draftFieldsOf(this.state));
-    this.state = { ...this.state, ...fields };
-    const after = Object.values(draftFieldsOf(this.state));
+    const before = Object.values(draftFieldsOf(this.get()));
+    this.state.set({ ...this.get(), ...fields });
+    const after = Object.values(draftFieldsOf(this.get()));
     if (after.some((value, place) => value !== before[place])) this.save();
-    for (const listener of this.listeners) listener();
   };
 
   /** Brings back the draft's channel and mode at once and its text a little later. */
@@ -189,7 +185,7 @@ export class Composer {
   onHtmlChange = ({ html }: { html: string }): void => {
     this.html = html;
     const isMissing = hasMissingProperty(html);
-    if (isMissing !== this.state.hasMissingProperty) this.set({ hasMissingProperty: isMissing });
+    if (isMissing !== this.get().hasMissingProperty) this.set({ hasMissingProperty: isMissing });
     this.save(channelOnWire(this.host.currentChannel));
     this.tellColleagues(hasWrittenLine(html));
   };
@@ -259,7 +255,7 @@ export class Composer {
     const saved = this.savedDraft();
     if (!saved || this.host.isNewConversation) return;
     if (saved.isPrivate) {
-      if (!isEmptyReply(saved.htmlValue, this.state)) this.host.setPrivateNote();
+      if (!isEmptyReply(saved.htmlValue, this.get())) this.host.setPrivateNote();
     } else if (saved.currentChannel !== NOTE_CHANNEL) {
       this.host.setCurrentChannel(saved.currentChannel);
     }
@@ -273,14 +269,14 @@ export class Composer {
     this.set({
       cc: [...new Set(ccEmails)],
       bcc: [...new Set([...bccEmails, ...this.automaticBcc()])],
-      copiesKey: this.state.copiesKey + 1,
+      copiesKey: this.get().copiesKey + 1,
     });
   }
 
   private save(currentChannel = this.host.currentChannel): void {
     const { conversationDetails, isPrivate } = this.host;
     const content = {
-      ...draftFieldsOf(this.state),
+      ...draftFieldsOf(this.get()),
       htmlValue: this.wholeHtml(),
       currentChannel,
       isPrivate,

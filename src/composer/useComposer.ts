@@ -1,11 +1,11 @@
 import { useIsFocused } from "@react-navigation/native";
-import { useEffect, useLayoutEffect, useState, useSyncExternalStore } from "react";
+import { useEffect, useLayoutEffect, useState } from "react";
 import { Platform } from "react-native";
 import { useStore } from "react-redux";
 import { useOnChange } from "@/foundation/ui/hooks/useOnChange";
 import { useAppDispatch } from "@/store/hooks";
 import type { RootState } from "@/store/store";
-import { Composer, type ComposerState } from "./composer";
+import { Composer } from "./composer";
 import type { ComposerHost } from "./composerHost";
 import { Insertions } from "./inserts/insertions";
 import { Sender } from "./sending/sender";
@@ -58,8 +58,4 @@ export function useComposer(host: ComposerHost) {
   });
 
   return workings;
-}
-
-export function useComposerState(composer: Composer): ComposerState {
-  return useSyncExternalStore(composer.subscribe, composer.get);
 }

@@ -4,11 +4,11 @@ import { StyleSheet } from "react-native";
 import { SafeAreaView } from "react-native-safe-area-context";
 import type { HomeRoutes } from "@/foundation/navigation/routes";
 import { colors } from "@/foundation/theme/tokens";
+import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { AnimatedLoader } from "@/foundation/ui/loaders/AnimatedLoader";
 import { useAppDispatch, useAppSelector } from "@/store/hooks";
 import { blurEditorAction } from "@/store/screens/editorStatesSlice";
 import { homePhase } from "@/store/startup/homePhase";
-import { useConversationState } from "./openConversation";
 import { useCreateDrafts } from "./reply/useCreateDrafts";
 import { ActionsTray } from "./screen/ActionsTray";
 import { ConversationHeader } from "./screen/ConversationHeader";
@@ -20,7 +20,7 @@ export function ConversationScreen({ route }: { route: RouteProp<HomeRoutes, "Co
   const dispatch = useAppDispatch();
   useCreateDrafts();
   const conversation = useOpenConversation(route.params);
-  const isFull = useConversationState(conversation, (state) => state.isFull);
+  const isFull = useObservable(conversation, (state) => state.isFull);
   const isReady = useAppSelector((state) => homePhase(state) === "ready");
   const [areOptionsOpen, setOptionsOpen] = useState(false);
 

@@ -1,4 +1,3 @@
-import { useSyncExternalStore } from "react";
 import { Assignees } from "@/foundation/assignees";
 import { getBrandIdAndDetails } from "@/foundation/brands/brands";
 import {
@@ -9,6 +8,7 @@ import {
   YOTPO_PRIVATE_COMMENT,
 } from "@/foundation/constants";
 import type { UpdateConversations } from "@/foundation/navigation/routes";
+import { createObservable, type Observable } from "@/foundation/observable";
 import { returnName } from "@/foundation/people";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { ChatItem, QuotedMessage, TimelineMessage } from "@/foundation/records/message";
@@ -79,15 +79,14 @@ export class OpenConversation {
   readonly getState: () => RootState;
   readonly setconversationData?: UpdateConversations;
 
-  private state: ConversationState;
-  private readonly listeners = new Set<() => void>();
+  private readonly state: Observable<ConversationState>;
 
   constructor(conversationDetails: ConversationRecord, surroundings: Surroundings) {
     this.id = conversationDetails.id;
     this.dispatch = surroundings.dispatch;
     this.getState = surroundings.getState;
     this.setconversationData = surroundings.setconversationData;
-    this.state = {
+    this.state = createObservable<ConversationState>({
       conversationDetails,
       messages: [],
       loadingMessages: false,
@@ -102,7 +101,7 @@ export class OpenConversation {
       closingConversation: false,
       isChangingPriority: false,
       showError: false,
-    };
+    });
   }
 
   /** From the beginning of a visit until the agent leaves. */
@@ -120,24 +119,20 @@ export class OpenConversation {
     return [...onScreen].at(-1) === this;
   }
 
-  /** For handlers and requests. Components draw from `useConversationState`. */
-  get = (): ConversationState => this.state;
+  /** For handlers and requests. Components draw from `useObservable`. */
+  get = (): ConversationState => this.state.get();
 
   set = (fields: Partial<ConversationState>): void => {
-    const state = { ...this.state, ...fields };
+    const state = { ...this.get(), ...fields };
     // The answer to a note is a note: the customer must not get its quote.
     if (state.replyObj?.isPvnReply) state.isPrivate = true;
-    this.state = state;
-    for (const listener of this.listeners) listener();
+    this.state.set(state);
   };
 
-  subscribe = (listener: () => void): (() => void) => {
-    this.listeners.add(listener);
-    return () => this.listeners.delete(listener);
-  };
+  subscribe = (listener: () => void): (() => void) => this.state.subscribe(listener);
 
   setconversationDetails = (change: (latest: ConversationRecord) => ConversationRecord): void =>
-    this.set({ conversationDetails: change(this.state.conversationDetails) });
+    this.set({ conversationDetails: change(this.get().conversationDetails) });
 
   /** Sets fields of the record and leaves the others as they are by now. */
   patch = (fields: Partial<ConversationRecord>): void =>
@@ -145,13 +140,13 @@ export class OpenConversation {
 
   brandDetails = (): BrandRecord | undefined => {
     const { auth, channels } = this.getState();
-    return getBrandIdAndDetails(this.state.conversationDetails, auth.config, channels).brandDetails;
+    return getBrandIdAndDetails(this.get().conversationDetails, auth.config, channels).brandDetails;
   };
 
   getSenderName = (senderType?: string, senderId?: string): string => {
     if (senderId === MESSAGE_FROM_OPERATOR) return this.taskBotName();
     if (senderType === MESSAGE_FROM_OPERATOR) return Assignees.getAssigneeName(senderId) ?? "";
-    return returnName(this.state.conversationDetails.creator);
+    return returnName(this.get().conversationDetails.creator);
   };
 
   /** The item of a message. An activity may be folded into the last of `existingList` instead. */
@@ -159,20 +154,20 @@ export class OpenConversation {
     messageFormatter(message, {
       existingList,
       getSenderName: this.getSenderName,
-      conversationDetails: this.state.conversationDetails,
+      conversationDetails: this.get().conversationDetails,
       taskBotName: this.taskBotName(),
     });
 
   /** Puts a message at the newest end, unless the timeline holds it already. */
   addNewMessage = (message: TimelineMessage): void => {
-    const { messages } = this.state;
+    const { messages } = this.get();
     const item = !idsOf(messages).has(message.id) && this.toItem(message);
     if (item) this.set({ messages: [item, ...messages], newMessageIndicator: true });
   };
 
   /** `change` gives back the same item where it has nothing to change. */
   changeItems = (change: (item: ChatItem) => ChatItem): void => {
-    const { messages } = this.state;
+    const { messages } = this.get();
     const changed = messages.map(change);
     if (changed.some((item, place) => item !== messages[place])) this.set({ messages: changed });
   };
@@ -181,19 +176,11 @@ export class OpenConversation {
     this.changeItems((item) => (hasId(item, id) ? change(item) : item));
 
   removeItem = (id: ChatItem["_id"]): void =>
-    this.set({ messages: this.state.messages.filter((item) => !hasId(item, id)) });
+    this.set({ messages: this.get().messages.filter((item) => !hasId(item, id)) });
 
   private taskBotName(): string {
     return this.brandDetails()?.taskbotProfile?.taskbotName || TASK_BOT;
   }
-}
-
-/** The piece of the open conversation that a component draws; it is drawn again when that changes. */
-export function useConversationState<Piece>(
-  conversation: OpenConversation,
-  select: (state: ConversationState) => Piece,
-): Piece {
-  return useSyncExternalStore(conversation.subscribe, () => select(conversation.get()));
 }
 
 /** Every id that a timeline holds: also those inside folded rows, and the service's of own messages. */

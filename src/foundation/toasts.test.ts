@@ -1,17 +1,17 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import {
   closeAllToasts,
-  getToasts,
   renderErrorToast,
   renderSuccessToast,
   renderToast,
+  shownToasts,
   showToast,
 } from "./toasts";
 
 vi.useFakeTimers();
 beforeEach(() => vi.runAllTimers());
 
-const texts = () => getToasts().map(({ description }) => description);
+const texts = () => shownToasts.get().map(({ description }) => description);
 const generic = "Something went wrong. Please try again later.";
 
 test.each([
@@ -30,11 +30,11 @@ test.each([
   ],
 ])("%s has its defaults and goes by itself", (_name, show, duration, expected) => {
   show();
-  expect(getToasts()).toMatchObject([{ ...expected, leaving: false }]);
+  expect(shownToasts.get()).toMatchObject([{ ...expected, leaving: false }]);
   vi.advanceTimersByTime(duration - 1);
-  expect(getToasts()).toMatchObject([{ leaving: false }]);
+  expect(shownToasts.get()).toMatchObject([{ leaving: false }]);
   vi.advanceTimersByTime(500);
-  expect(getToasts()).toEqual([]);
+  expect(shownToasts.get()).toEqual([]);
 });
 
 test("a toast that says the same again takes the first one's place for its full time", () => {

@@ -1,5 +1,6 @@
 import type { ReactNode } from "react";
 import { GENERIC_ERROR_MESSAGE } from "./constants";
+import { createObservable, type ReadonlyObservable } from "./observable";
 
 export type ToastPlacement = "top" | "bottom";
 
@@ -33,23 +34,10 @@ export interface ToastRequest {
 
 export const TOAST_FADE_MS = 180;
 
-let toasts: readonly Toast[] = [];
+const toasts = createObservable<readonly Toast[]>([]);
 let lastId = 0;
-const listeners = new Set<() => void>();
 
-function setToasts(next: readonly Toast[]): void {
-  toasts = next;
-  for (const listener of listeners) listener();
-}
-
-export function getToasts(): readonly Toast[] {
-  return toasts;
-}
-
-export function subscribeToToasts(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => listeners.delete(listener);
-}
+export const shownToasts: ReadonlyObservable<readonly Toast[]> = toasts;
 
 function saysTheSame(a: ToastOptions, b: ToastOptions): boolean {
   return (
@@ -67,17 +55,19 @@ export function showToast(options: ToastOptions): number {
   lastId += 1;
   const id = lastId;
   // Ten loads that fail together say it once.
-  const others = toasts.filter((toast) => !saysTheSame(toast, options));
-  setToasts([...others, { ...options, placement, id, leaving: false }]);
+  const others = toasts.get().filter((toast) => !saysTheSame(toast, options));
+  toasts.set([...others, { ...options, placement, id, leaving: false }]);
   setTimeout(() => closeToast(id), duration);
   return id;
 }
 
 function closeWhere(closes: (toast: Toast) => boolean): void {
-  if (!toasts.some((toast) => closes(toast) && !toast.leaving)) return;
-  const closed = new Set(toasts.filter(closes).map((toast) => toast.id));
-  setToasts(toasts.map((toast) => (closed.has(toast.id) ? { ...toast, leaving: true } : toast)));
-  setTimeout(() => setToasts(toasts.filter((toast) => !closed.has(toast.id))), TOAST_FADE_MS);
+  const shown = toasts.get();
+  if (!shown.some((toast) => closes(toast) && !toast.leaving)) return;
+  const closed = new Set(shown.filter(closes).map((toast) => toast.id));
+  toasts.set(shown.map((toast) => (closed.has(toast.id) ? { ...toast, leaving: true } : toast)));
+  const remove = () => toasts.set(toasts.get().filter((toast) => !closed.has(toast.id)));
+  setTimeout(remove, TOAST_FADE_MS);
 }
 
 export function closeToast(id: number): void {

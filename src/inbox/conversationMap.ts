@@ -20,7 +20,7 @@ export interface ConversationMap {
   /**
    * The latest, also right after a change and between two drawings. It is one object for good, since
    * a copy of thousands at every event would be felt; each conversation in it is replaced by another
-   * when it changes, so `() => map.get()[id]` is what a component subscribes to.
+   * when it changes, so a component selects one: `useObservable(map, (all) => all[id])`.
    */
   get(): Conversations;
   /** Changes it in place; conversations that are not touched keep their identity. */

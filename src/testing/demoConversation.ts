@@ -23,7 +23,7 @@ export const { store } = await signInToDemo();
 const { init } = await import("@/store/startup/startup");
 const { connectLiveEvents } = await import("@/store/live/connection");
 const { savedDrafts, setEditorContent } = await import("@/store/editor/drafts");
-const { getToasts } = await import("@/foundation/toasts");
+const { shownToasts } = await import("@/foundation/toasts");
 const { NO_QUICK_ACTIONS, toInstaActions } = await import("@/composer/inserts/quickActions");
 const { OpenConversation } = await import("@/conversation/openConversation");
 await store.dispatch(init());
@@ -37,7 +37,7 @@ let toastsBefore = 0;
 beforeEach(() => {
   vi.clearAllMocks();
   demo.requests.length = 0;
-  toastsBefore = getToasts().at(-1)?.id ?? 0;
+  toastsBefore = shownToasts.get().at(-1)?.id ?? 0;
 });
 afterEach(() => {
   for (const conversation of opened.splice(0)) conversation.isOnScreen = false;
@@ -84,7 +84,8 @@ export const asked = (name: string) =>
 
 /** The texts of the toasts since the test began. */
 export const told = () =>
-  getToasts()
+  shownToasts
+    .get()
     .filter(({ id }) => id > toastsBefore)
     .map(({ description }) => description);
 

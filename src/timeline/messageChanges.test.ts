@@ -5,7 +5,7 @@ import type { ChangeItem } from "./items";
 
 vi.spyOn(console, "error").mockImplementation(() => {});
 await signInToDemo();
-const { closeAllToasts, getToasts } = await import("@/foundation/toasts");
+const { closeAllToasts, shownToasts } = await import("@/foundation/toasts");
 const { default: defineRulesFor } = await import("@/services/abilities/roleRules");
 const { deleteMessage } = await import("./deletion");
 const { emojiOf, reactionsOf, setReaction, withReaction } = await import(
@@ -22,7 +22,8 @@ let item: ChatItem;
 const changeItem: ChangeItem = (id, change) => {
   if (id === item._id) item = change(item);
 };
-const told = () => getToasts().flatMap(({ leaving, description }) => (leaving ? [] : description));
+const told = () =>
+  shownToasts.get().flatMap(({ leaving, description }) => (leaving ? [] : description));
 const sent = (name: string) => demo.requests.filter(({ operation }) => operation === name).length;
 
 beforeEach(() => {

@@ -2,12 +2,12 @@ import { type Ref, useImperativeHandle, useRef } from "react";
 import { Pressable, StyleSheet, TextInput, View } from "react-native";
 import { colors, spacing } from "@/foundation/theme/tokens";
 import { keepsFocus } from "@/foundation/ui/buttons/keepsFocus";
+import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { isAddressedChannel, isForwardChannel } from "../channels";
 import type { Composer } from "../composer";
 import type { ComposerHost } from "../composerHost";
 import type { ComposerAreas } from "../layout/composerAreas";
 import type { Sender } from "../sending/sender";
-import { useComposerState } from "../useComposer";
 import {
   EmailTags,
   EmailToField,
@@ -36,7 +36,7 @@ interface EditorHeadProps {
 /** What stands above the text. The lines of a mail's head live on while they are hidden. */
 export function EditorHead({ ref, host, areas, composer, sender }: EditorHeadProps) {
   const { currentChannel, isFull } = host;
-  const state = useComposerState(composer);
+  const state = useObservable(composer);
   const { set } = composer;
   const resize = isFull ? host.minimize : host.expand;
 

@@ -2,16 +2,16 @@ import type { ReactNode } from "react";
 import { ScrollView, StyleSheet } from "react-native";
 import { spacing } from "@/foundation/theme/tokens";
 import { keepsFocus } from "@/foundation/ui/buttons/keepsFocus";
+import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import type { Composer } from "../composer";
 import { AttachmentItem, CustomActionTag, ShowError } from "../header";
 import { quickActionChips } from "../inserts/quickActions";
-import { useComposerState } from "../useComposer";
 
 const without = <Item,>(list: Item[], place: number) => list.filter((_, at) => at !== place);
 
 /** What goes with the text: the warning about its tokens, the quick actions and the files. */
 export function EditorExtras({ composer }: { composer: Composer }) {
-  const state = useComposerState(composer);
+  const state = useObservable(composer);
   const { attatchments, existingAttachmentURL } = state;
   const { set } = composer;
 

@@ -4,7 +4,7 @@ import { act, type ReactNode, useState } from "react";
 import { Provider } from "react-redux";
 import { expect, test, vi } from "vitest";
 import type { ConversationRecord } from "@/foundation/records/conversation";
-import { getToasts } from "@/foundation/toasts";
+import { shownToasts } from "@/foundation/toasts";
 import { Conversation } from "@/services/models/conversation";
 import { Socket } from "@/store/live/socket";
 import { store } from "@/store/store";
@@ -95,5 +95,5 @@ test("a tag that could not be added does not stay, and the agent learns it", asy
   await settle();
   expect(shown).toEqual(["a", "b"]);
   expect(emit).toHaveBeenCalledTimes(1);
-  expect(getToasts().map(({ status }) => status)).toEqual(["error"]);
+  expect(shownToasts.get().map(({ status }) => status)).toEqual(["error"]);
 });

@@ -6,12 +6,13 @@ import { Editor } from "@/composer/Editor";
 import { PopOverContent } from "@/composer/inserts/PopOverContent";
 import { getRequiredEmailsFromLastMessage } from "@/foundation/messages";
 import { colors } from "@/foundation/theme/tokens";
+import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { useOnChange } from "@/foundation/ui/hooks/useOnChange";
 import { watchKeyboard } from "@/platform/keyboard";
 import { setSpecialKeyData } from "@/store/conversations/conversationsSlice";
 import { useAppSelector } from "@/store/hooks";
 import { focusEditorAction } from "@/store/screens/editorStatesSlice";
-import { type OpenConversation, useConversationState } from "../openConversation";
+import type { OpenConversation } from "../openConversation";
 import { sendConversationMessage } from "../sending/sendConversationMessage";
 import { useLastOrder } from "../useLastOrder";
 import { COLLAPSED_HEIGHT, editorViewHeight, roomBelow } from "./composerLayout";
@@ -23,7 +24,7 @@ const KEYBOARD_BLINK_MS = 400;
 /** The composer under a conversation's timeline, clear of the keyboard. */
 export function ConversationComposer({ conversation }: { conversation: OpenConversation }) {
   const { set, dispatch } = conversation;
-  const state = useConversationState(conversation, (whole) => whole);
+  const state = useObservable(conversation);
   const { isFull, isPrivate, isPopoverVisible, activeActionType } = state;
   const editorHeight = useAppSelector(({ editorStates }) => editorStates.editorHeight);
   const lastOrder = useLastOrder(conversation);

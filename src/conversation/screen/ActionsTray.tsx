@@ -1,6 +1,7 @@
 import { useState } from "react";
+import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { setConversationAssignee } from "../changes/assignee";
-import { type OpenConversation, useConversationState } from "../openConversation";
+import type { OpenConversation } from "../openConversation";
 import { ActionContainer } from "../pickers/ActionContainer";
 import { PickerModal } from "../pickers/PickerModal";
 import { leaveEmptyNote } from "../reply/leaveEmptyNote";
@@ -8,9 +9,9 @@ import { useLastOrder } from "../useLastOrder";
 
 /** The picker of tags, assignees or macros, laid over the conversation. */
 export function ActionsTray({ conversation }: { conversation: OpenConversation }) {
-  const kind = useConversationState(conversation, (state) => state.activeActionType);
-  const only = useConversationState(conversation, (state) => state.assignmentTypeModal);
-  const record = useConversationState(conversation, (state) => state.conversationDetails);
+  const kind = useObservable(conversation, (state) => state.activeActionType);
+  const only = useObservable(conversation, (state) => state.assignmentTypeModal);
+  const record = useObservable(conversation, (state) => state.conversationDetails);
   const lastOrder = useLastOrder(conversation);
   const [lastKind, setLastKind] = useState(kind);
   if (kind && kind !== lastKind) setLastKind(kind);

@@ -1,13 +1,14 @@
 import { returnName } from "@/foundation/people";
+import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { MessageList } from "@/timeline/MessageList";
 import { fetchMessages } from "../live/history";
-import { type OpenConversation, useConversationState } from "../openConversation";
+import type { OpenConversation } from "../openConversation";
 import { ComposerPlace, ConversationComposer } from "../reply/ConversationComposer";
 import { leaveEmptyNote } from "../reply/leaveEmptyNote";
 
 /** The timeline above the composer, which keeps both clear of the keyboard. */
 export function ChatTab({ conversation }: { conversation: OpenConversation }) {
-  const isSettled = useConversationState(conversation, (state) => state.isSettled);
+  const isSettled = useObservable(conversation, (state) => state.isSettled);
   return (
     <>
       <Timeline conversation={conversation} />
@@ -17,7 +18,7 @@ export function ChatTab({ conversation }: { conversation: OpenConversation }) {
 }
 
 function Timeline({ conversation }: { conversation: OpenConversation }) {
-  const state = useConversationState(conversation, (whole) => whole);
+  const state = useObservable(conversation);
   const { set } = conversation;
   return (
     <MessageList

@@ -5,11 +5,12 @@ import { colors, radii, spacing, touchTarget } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
 import { BackButton } from "@/foundation/ui/buttons/BackButton";
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
+import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { Spinner } from "@/foundation/ui/loaders/Spinner";
 import { Text } from "@/foundation/ui/Text";
 import { useIsUserOnline } from "@/store/live/usePresence";
 import { setConversationStatus } from "../changes/status";
-import { type OpenConversation, useConversationState } from "../openConversation";
+import type { OpenConversation } from "../openConversation";
 import { returnLastSeen } from "./lastSeen";
 
 interface ConversationHeaderProps {
@@ -21,8 +22,8 @@ export function ConversationHeader({
   conversation,
   openMoreOptionsModal,
 }: ConversationHeaderProps) {
-  const record = useConversationState(conversation, (state) => state.conversationDetails);
-  const isBusy = useConversationState(conversation, (state) => state.closingConversation);
+  const record = useObservable(conversation, (state) => state.conversationDetails);
+  const isBusy = useObservable(conversation, (state) => state.closingConversation);
   const isOnline = useIsUserOnline(record.cookieId, record.creator?.id);
   const label = record.status === STATUS_TYPE_CLOSED_VALUE ? "Reopen" : "Close";
   return (

@@ -1,13 +1,14 @@
 import { useGetDetailsWidgetData } from "@/customer/forms/useGetDetailsWidgetData";
+import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { useAppSelector } from "@/store/hooks";
 import { creatorIdOf } from "@/store/properties/creator";
 import { WidgetsLoader } from "@/timeline/MessageList";
-import { type OpenConversation, useConversationState } from "../openConversation";
+import type { OpenConversation } from "../openConversation";
 import { FieldList } from "./FieldList";
 
 /** The forms of the open conversation, with the values that are loaded. */
 export function useDetails(conversation: OpenConversation) {
-  const record = useConversationState(conversation, (state) => state.conversationDetails);
+  const record = useObservable(conversation, (state) => state.conversationDetails);
   const properties = useAppSelector((state) => state.conversationAttributes[record.id]?.attributes);
   const ofCustomer = useAppSelector(
     (state) => state.creatorProperties[creatorIdOf(record) ?? ""]?.data,
@@ -18,7 +19,7 @@ export function useDetails(conversation: OpenConversation) {
 /** Shows the forms; after a refused close it marks what is missing. */
 export function ConversationTab({ conversation }: { conversation: OpenConversation }) {
   const { eligibleForms, allAttributes, allAttributesWithValues } = useDetails(conversation);
-  const showError = useConversationState(conversation, (state) => state.showError);
+  const showError = useObservable(conversation, (state) => state.showError);
   const isLoading = useAppSelector(
     (state) => state.conversationAttributes[conversation.id]?.loading,
   );

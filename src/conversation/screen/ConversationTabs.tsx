@@ -2,9 +2,10 @@ import { useState } from "react";
 import { ScrollView, StyleSheet, View } from "react-native";
 import { returnName } from "@/foundation/people";
 import { colors } from "@/foundation/theme/tokens";
+import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { useAppDispatch } from "@/store/hooks";
 import { blurEditorAction } from "@/store/screens/editorStatesSlice";
-import { type OpenConversation, useConversationState } from "../openConversation";
+import type { OpenConversation } from "../openConversation";
 import { ChatTab } from "./ChatTab";
 import { ConversationTab, useDetails } from "./ConversationTab";
 import { ConversationTabBar, type TabKey } from "./ConversationTabBar";
@@ -13,7 +14,7 @@ import { FieldList } from "./FieldList";
 /** The other tabs lie over the chat, which keeps its place and what is being written. */
 export function ConversationTabs({ conversation }: { conversation: OpenConversation }) {
   const dispatch = useAppDispatch();
-  const isFull = useConversationState(conversation, (state) => state.isFull);
+  const isFull = useObservable(conversation, (state) => state.isFull);
   // As at the opening: no tab comes or goes under the agent's thumb.
   const [hasForms] = useState(useDetails(conversation).eligibleForms.length > 0);
   const [current, setCurrent] = useState<TabKey>("chat");
@@ -46,7 +47,7 @@ export function ConversationTabs({ conversation }: { conversation: OpenConversat
 }
 
 function CustomerProfile({ conversation }: { conversation: OpenConversation }) {
-  const creator = useConversationState(conversation, (state) => state.conversationDetails.creator);
+  const creator = useObservable(conversation, (state) => state.conversationDetails.creator);
   const fields = [
     { name: "Email", value: creator?.email || "-" },
     { name: "Phone", value: creator?.phone || "-" },

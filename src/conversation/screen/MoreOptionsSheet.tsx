@@ -7,10 +7,11 @@ import { colors, spacing } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
 import { ActionButtonsContainer } from "@/foundation/ui/buttons/ActionButtonsContainer";
 import { ConversationActionButton } from "@/foundation/ui/buttons/ConversationActionButton";
+import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { ActionsParentContainer } from "@/foundation/ui/overlays/ActionsParentContainer";
 import { BottomSheet } from "@/foundation/ui/overlays/BottomSheet";
 import { setConversationPriority } from "../changes/priority";
-import { type OpenConversation, useConversationState } from "../openConversation";
+import type { OpenConversation } from "../openConversation";
 
 interface MoreOptionsSheetProps {
   conversation: OpenConversation;
@@ -28,14 +29,11 @@ export function MoreOptionsSheet({ conversation, isOpen, onClose }: MoreOptionsS
 }
 
 function ConversationActionsTray({ conversation, onClose }: Omit<MoreOptionsSheetProps, "isOpen">) {
-  const { creator, subject, assignee, priority } = useConversationState(
+  const { creator, subject, assignee, priority } = useObservable(
     conversation,
     (state) => state.conversationDetails,
   );
-  const isChangingPriority = useConversationState(
-    conversation,
-    (state) => state.isChangingPriority,
-  );
+  const isChangingPriority = useObservable(conversation, (state) => state.isChangingPriority);
   const isHigh = priority === CONVERSATION_HIGH_PRIORITY;
   const togglePriority = () =>
     setConversationPriority(

@@ -1,8 +1,8 @@
-import { useSyncExternalStore } from "react";
 import { ActionContainer } from "@/conversation/pickers/ActionContainer";
 import { PickerModal } from "@/conversation/pickers/PickerModal";
 import { SnoozeSheet } from "@/conversation/snooze/SnoozeSheet";
 import type { ConversationRecord } from "@/foundation/records/conversation";
+import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import type { ConversationMap } from "../conversationMap";
 import { RowActionsSheet } from "./RowActionsSheet";
 import type { RowActions, RowSheet } from "./rowActions";
@@ -20,10 +20,7 @@ interface RowSheetsProps {
 
 /** The sheets of the row actions, one at a time. */
 export function RowSheets({ map, actions, sheet, conversation, leave }: RowSheetsProps) {
-  const current = useSyncExternalStore(
-    map.subscribe,
-    () => map.get()[conversation.id] ?? conversation,
-  );
+  const current = useObservable(map, (all) => all[conversation.id] ?? conversation);
   const closePicker = () => leave("assign", "actions");
   const closeSnooze = () => leave("snooze");
   return (

@@ -9,7 +9,7 @@ const { store } = await signInToDemo();
 const { init } = await import("@/store/startup/startup");
 const { toggleConversationSelection } = await import("@/store/screens/conversationListSlice");
 const { connectLiveEvents } = await import("@/store/live/connection");
-const { getToasts } = await import("@/foundation/toasts");
+const { shownToasts } = await import("@/foundation/toasts");
 const { createConversationMap } = await import("../conversationMap");
 const { createRowActions } = await import("./rowActions");
 const bulk = await import("./bulkActions");
@@ -46,14 +46,15 @@ const sent = (name: string) =>
 let toastsBefore = 0;
 /** The texts of the toasts since the test began. */
 const told = () =>
-  getToasts()
+  shownToasts
+    .get()
     .filter(({ id }) => id > toastsBefore)
     .map(({ title, description }) => title ?? description);
 
 beforeEach(() => {
   demo.commands.reset();
   tellSnoozed.mockClear();
-  toastsBefore = getToasts().at(-1)?.id ?? 0;
+  toastsBefore = shownToasts.get().at(-1)?.id ?? 0;
   map.update((conversations) => {
     for (const id of ids)
       conversations[id] = structuredClone(workspace().conversations.get(id)) ?? { id };

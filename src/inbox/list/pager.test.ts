@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import type { ConversationRecord } from "@/foundation/records/conversation";
-import { closeAllToasts, getToasts } from "@/foundation/toasts";
+import { closeAllToasts, shownToasts } from "@/foundation/toasts";
 import { fakeBackend } from "@/testing/fakeBackend";
 import { createConversationMap } from "../conversationMap";
 import type { ConversationListQuery } from "../listQuery";
@@ -122,7 +122,7 @@ test("a failure is told, keeps the rows, and the same page can be asked for agai
   pager.loadMore(10);
   await answer(1, failure());
   await vi.waitFor(() => expect(paging()).toEqual({ isLoading: false, hasFailed: true }));
-  expect(getToasts().map(({ description }) => description)).toEqual([
+  expect(shownToasts.get().map(({ description }) => description)).toEqual([
     "Error fetching conversations. Please try again later",
   ]);
   expect(ids()).toHaveLength(10);

@@ -1,14 +1,15 @@
 import { useEffect, useState } from "react";
+import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { Overlay } from "@/foundation/ui/overlays/Overlay";
 import { useAppDispatch } from "@/store/hooks";
 import { blurEditorAction } from "@/store/screens/editorStatesSlice";
 import { MediaModal } from "./MediaModal";
-import { closeMedia, useShownMedia } from "./shownMedia";
+import { closeMedia, shownMedia } from "./shownMedia";
 
 /** Shows what `showMedia` is given. One stands in the signed-in home. */
 export function MediaViewer() {
   const dispatch = useAppDispatch();
-  const media = useShownMedia();
+  const media = useObservable(shownMedia);
   // It stays for the moment in which the viewer fades.
   const [last, setLast] = useState(media);
   if (media && media !== last) setLast(media);

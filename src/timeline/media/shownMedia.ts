@@ -1,5 +1,5 @@
-import { useSyncExternalStore } from "react";
 import { isAudio, isImage, isVideo } from "@/foundation/media";
+import { createObservable } from "@/foundation/observable";
 
 export interface Media {
   url: string;
@@ -14,19 +14,8 @@ export function mediaKindOf(path: string): Media["kind"] | undefined {
 }
 
 // The viewer does not belong to a bubble: the list may recycle that while the agent still looks.
-let shown: Media | undefined;
-const listeners = new Set<() => void>();
+export const shownMedia = createObservable<Media | undefined>(undefined);
 
-export function showMedia(media: Media | undefined): void {
-  shown = media;
-  for (const listener of listeners) listener();
-}
+export const showMedia = (media: Media): void => shownMedia.set(media);
 
-export const closeMedia = (): void => showMedia(undefined);
-
-function subscribe(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => listeners.delete(listener);
-}
-
-export const useShownMedia = () => useSyncExternalStore(subscribe, () => shown);
+export const closeMedia = (): void => shownMedia.set(undefined);

@@ -1,18 +1,19 @@
-import { useEffect, useId, useState, useSyncExternalStore } from "react";
+import { useEffect, useId, useState } from "react";
 import { AccessibilityInfo, Platform, StyleSheet, View } from "react-native";
 import Animated from "react-native-reanimated";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
+import { createObservable } from "../../observable";
 import { radii, spacing } from "../../theme/tokens";
 import {
   closeToast,
-  getToasts,
-  subscribeToToasts,
+  shownToasts,
   TOAST_FADE_MS,
   type Toast,
   type ToastPlacement,
 } from "../../toasts";
 import { AppIcon } from "../AppIcon";
 import { IconButton } from "../buttons/IconButton";
+import { useObservable } from "../hooks/useObservable";
 import { Text } from "../Text";
 import { TOAST_WIDTH, ToastContent } from "./ToastContent";
 import { ToastLayer } from "./ToastLayer";
@@ -29,28 +30,17 @@ const slideFrom = (offset: number) => ({
 const slideIn = { top: slideFrom(-16), bottom: slideFrom(16) };
 
 // A native modal covers the root's host, so each modal brings its own; the newest one draws.
-let hosts: readonly string[] = [];
-const hostListeners = new Set<() => void>();
-
-function setHosts(next: readonly string[]): void {
-  hosts = next;
-  for (const listener of hostListeners) listener();
-}
-
-function subscribeToHosts(listener: () => void): () => void {
-  hostListeners.add(listener);
-  return () => hostListeners.delete(listener);
-}
+const hosts = createObservable<readonly string[]>([]);
 
 /** Draws the toasts. One stands at the root, after the navigation; the overlays bring theirs. */
 export function ToastHost({ inOverlay = false }: { inOverlay?: boolean }) {
   const id = useId();
   useEffect(() => {
-    setHosts(inOverlay ? [...hosts, id] : [id, ...hosts]);
-    return () => setHosts(hosts.filter((host) => host !== id));
+    hosts.set(inOverlay ? [...hosts.get(), id] : [id, ...hosts.get()]);
+    return () => hosts.set(hosts.get().filter((host) => host !== id));
   }, [id, inOverlay]);
-  const isNewest = useSyncExternalStore(subscribeToHosts, () => hosts.at(-1) === id);
-  const toasts = useSyncExternalStore(subscribeToToasts, getToasts);
+  const isNewest = useObservable(hosts, (ids) => ids.at(-1) === id);
+  const toasts = useObservable(shownToasts);
 
   if (!isNewest || toasts.length === 0) return null;
   return (
