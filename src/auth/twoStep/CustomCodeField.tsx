@@ -14,9 +14,9 @@ import { Text } from "@/foundation/ui/Text";
 
 const CELL_SIZE = 35;
 const CELL_BORDER_RADIUS = 8;
-const DEFAULT_CELL_BG_COLOR = "#fff";
+const DEFAULT_CELL_BG_COLOR = colors.background;
 const ACTIVE_CELL_BG_COLOR = "#f7fafe";
-const NOT_EMPTY_CELL_BG_COLOR = "#004e96";
+const NOT_EMPTY_CELL_BG_COLOR = colors.brand;
 
 const POSITIONS = Array.from({ length: MFA_CODE_LENGTH }, (_, position) => position);
 

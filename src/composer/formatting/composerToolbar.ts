@@ -1,5 +1,5 @@
 import { closeCircleIconXml } from "@/foundation/icons/closeCircleIcon";
-import { spacing, touchTarget } from "@/foundation/theme/tokens";
+import { colors, spacing, touchTarget } from "@/foundation/theme/tokens";
 import type { OptionList } from "./formats";
 import type { IconSet } from "./icons";
 import type { ToolbarStyles } from "./toolbarTheme";
@@ -28,13 +28,13 @@ export const customStylesToolbar: ToolbarStyles = {
       minHeight: touchTarget + TOP_BORDER,
       borderWidth: 0,
       borderTopWidth: TOP_BORDER,
-      borderColor: "white",
+      borderColor: colors.background,
     }),
     root: (style) => ({
       ...style,
       height: touchTarget,
       paddingLeft: spacing.xs,
-      backgroundColor: "white",
+      backgroundColor: colors.background,
     }),
   },
 };

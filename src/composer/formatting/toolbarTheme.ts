@@ -1,4 +1,5 @@
 import type { TextStyle, ViewStyle } from "react-native";
+import { colors } from "@/foundation/theme/tokens";
 
 export interface ToolbarTheme {
   background: string;
@@ -12,7 +13,7 @@ export interface ToolbarTheme {
 
 export const lightTheme: ToolbarTheme = {
   background: "#ebedf0",
-  color: "#5C5F62",
+  color: colors.icon,
   overlay: "rgba(55,99,115, .2)",
   size: 32,
 };

@@ -1,6 +1,6 @@
 import type { ReactNode, Ref } from "react";
 import { StyleSheet, View, type ViewInstance } from "react-native";
-import { radii, spacing } from "@/foundation/theme/tokens";
+import { colors, radii, spacing } from "@/foundation/theme/tokens";
 import { Text } from "@/foundation/ui/Text";
 
 interface FieldChipProps {
@@ -29,7 +29,7 @@ const styles = StyleSheet.create({
     gap: spacing.xs,
     paddingHorizontal: 10,
     borderRadius: radii.pill,
-    backgroundColor: "#F1F2F3",
+    backgroundColor: colors.faint,
   },
   text: { flexShrink: 1 },
 });

@@ -92,7 +92,7 @@ const styles = StyleSheet.create({
     borderLeftWidth: MARK_WIDTH,
     borderColor: "transparent",
   },
-  chosen: { backgroundColor: "#f2f7fe", borderColor: "#004e96" },
+  chosen: { backgroundColor: "#f2f7fe", borderColor: colors.brand },
   image: { width: 24, height: 24 },
   texts: { flex: 1 },
 });

@@ -42,7 +42,7 @@ export function ShowError() {
   return (
     <View role="alert" style={[styles.line, styles.error]}>
       <AppIcon name="information-circle" size={16} color={colors.danger} />
-      <Text size="xs" color="black" style={styles.text}>
+      <Text size="xs" color={colors.textStrong} style={styles.text}>
         Properties highlighted in red are not available.
       </Text>
     </View>
@@ -58,6 +58,6 @@ const styles = StyleSheet.create({
     marginVertical: spacing.xs,
     padding: spacing.sm,
     borderRadius: radii.md,
-    backgroundColor: "#FDEDEC",
+    backgroundColor: colors.dangerSurface,
   },
 });

@@ -5,7 +5,8 @@ import { AppIcon } from "@/foundation/ui/AppIcon";
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { Text } from "@/foundation/ui/Text";
 
-export const optionTint = (isSelected?: boolean) => (isSelected ? colors.accent : "black");
+export const optionTint = (isSelected?: boolean) =>
+  isSelected ? colors.accent : colors.textStrong;
 
 interface OptionRowProps {
   label: string;

@@ -8,7 +8,6 @@ import { SvgIcon } from "@/foundation/ui/SvgIcon";
 import { Text } from "@/foundation/ui/Text";
 import { formatIconXml, plusIconXml, sendIconXml } from "./barIcons";
 
-const RIM = "#F1F2F3";
 const ASSISTANT = "#7073FF";
 
 interface Pressed {
@@ -56,7 +55,7 @@ export function AiAssistButton({
       accessibilityLabel="AI assistant"
       aria-expanded={aiAssistVisible}
       onPress={onPress}
-      face={[styles.boxed, { borderColor: aiAssistVisible ? ASSISTANT : RIM }]}
+      face={[styles.boxed, { borderColor: aiAssistVisible ? ASSISTANT : colors.faint }]}
     >
       <Text
         size="xs"
@@ -98,7 +97,7 @@ const styles = StyleSheet.create({
     width: 30,
     height: 30,
     borderWidth: 1,
-    borderColor: RIM,
+    borderColor: colors.faint,
     borderRadius: radii.pill,
     backgroundColor: "#FAFBFB",
   },

@@ -33,7 +33,7 @@ export function PickerRow({
       style={styles.row}
     >
       {children}
-      <Text color={isChosen ? colors.accent : "black"} style={styles.label}>
+      <Text color={isChosen ? colors.accent : colors.textStrong} style={styles.label}>
         {label}
       </Text>
       {isChosen && <AppIcon name="check" size={20} color={colors.accent} />}

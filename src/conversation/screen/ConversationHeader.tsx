@@ -85,7 +85,7 @@ const styles = StyleSheet.create({
     minWidth: 36,
     height: 34,
     borderRadius: radii.md,
-    backgroundColor: "#F1F2F4",
+    backgroundColor: colors.surfaceStrong,
   },
   status: {
     gap: spacing.xs,

@@ -1,5 +1,5 @@
 import { StyleSheet } from "react-native";
-import { spacing } from "@/foundation/theme/tokens";
+import { colors, spacing } from "@/foundation/theme/tokens";
 import { closeToast, showToast } from "@/foundation/toasts";
 import { IconButton } from "@/foundation/ui/buttons/IconButton";
 import { ToastButton, ToastContent } from "@/foundation/ui/toasts/ToastContent";
@@ -40,7 +40,7 @@ function UndoToast({ onUndo }: { onUndo: () => void }) {
         icon="close"
         label="Dismiss"
         size={18}
-        color="white"
+        color={colors.textOnDark}
         onPress={closeUndoMessageToast}
         style={styles.dismiss}
       />

@@ -7,19 +7,31 @@ export const colors = {
   accent: "#3378F7",
   /** The fill of a chosen row. */
   selected: "#EFF7FF",
+  /** The fill of a row under the finger. */
+  pressed: "#F5F5F5",
 
   text: "#202223",
   heading: "#101828",
+  /** Choices and warnings, which stand out from `text`. */
+  textStrong: "#000000",
   /** Second lines, captions. */
   textMuted: "#6D7175",
   placeholder: "#8D9398",
   textOnBrand: "#FFFFFF",
+  /** Words and icons on any other dark or strong fill. */
+  textOnDark: "#FFFFFF",
   icon: "#5C5F62",
   iconDark: "#1A1C1D",
 
   background: "#FFFFFF",
   /** Inputs, tiles, bands on white. */
   surface: "#F7F7F7",
+  /** Shapes that must stand out more: a customer's bubble, the track of tabs. */
+  surfaceStrong: "#F1F2F4",
+  /** Plain toasts and tags. */
+  surfaceDark: "#333333",
+  /** What sets a small control off from white: a button's rim, a chip's fill. */
+  faint: "#F1F2F3",
   /** Behind the white groups of a sheet. */
   sheet: "#F5F5F5",
   border: "#D0D5DD",
@@ -28,9 +40,24 @@ export const colors = {
 
   success: "#28a745",
   danger: "#D72C0D",
+  /** Behind the words of an error. */
+  dangerSurface: "#FDEDEC",
   /** The error line under a field. */
   invalid: "#FF0000",
   warning: "#F48F18",
+} as const;
+
+/** One of the six-digit colours, with an opacity from 0 to 1. */
+export function translucent(color: string, opacity: number): string {
+  const alpha = Math.round(opacity * 255);
+  return color + alpha.toString(16).padStart(2, "0");
+}
+
+export const shadows = {
+  /** A round button that floats over a list. */
+  button: "0 2px 8px rgba(16, 24, 40, 0.25)",
+  /** A bar or a dialog that lies over the screen. */
+  panel: "0 8px 24px rgba(16, 24, 40, 0.18)",
 } as const;
 
 export const spacing = { xxs: 2, xs: 4, sm: 8, md: 12, lg: 16, xl: 24, xxl: 32 } as const;

@@ -2,7 +2,7 @@ import { type ComponentRef, type ReactNode, useRef, useState } from "react";
 import { StyleSheet, useWindowDimensions, View } from "react-native";
 import { recolor } from "@/foundation/icons/recolor";
 import { trashIconXml } from "@/foundation/icons/viewIcons";
-import { colors, radii, spacing, touchTarget } from "@/foundation/theme/tokens";
+import { colors, radii, shadows, spacing, touchTarget } from "@/foundation/theme/tokens";
 import { AppIcon, type GlyphName } from "@/foundation/ui/AppIcon";
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { Overlay } from "@/foundation/ui/overlays/Overlay";
@@ -19,8 +19,12 @@ interface BulkBarProps {
 }
 
 const ICON_SIZE = 24;
-const glyph = (name: GlyphName) => <AppIcon name={name} size={ICON_SIZE} color="white" />;
-const trash = <SvgIcon xml={recolor(trashIconXml, "#666666", "white")} size={ICON_SIZE} />;
+const glyph = (name: GlyphName) => (
+  <AppIcon name={name} size={ICON_SIZE} color={colors.textOnDark} />
+);
+const trash = (
+  <SvgIcon xml={recolor(trashIconXml, "#666666", colors.textOnDark)} size={ICON_SIZE} />
+);
 
 /** The dark bar at the foot of the inbox while conversations are selected. */
 export function BulkBar({ isDisabled, ...on }: BulkBarProps) {
@@ -51,7 +55,7 @@ export function BulkBar({ isDisabled, ...on }: BulkBarProps) {
         <View key={label} ref={label === "More" ? more : undefined} style={styles.place}>
           <Tappable disabled={isDisabled} onPress={onPress} style={styles.button}>
             <View style={styles.icon}>{icon}</View>
-            <Text size="xs" color="white">
+            <Text size="xs" color={colors.textOnDark}>
               {label}
             </Text>
           </Tappable>
@@ -89,7 +93,7 @@ const styles = StyleSheet.create({
     paddingVertical: spacing.xs,
     borderRadius: radii.md,
     backgroundColor: colors.background,
-    boxShadow: "0 8px 24px rgba(16, 24, 40, 0.18)",
+    boxShadow: shadows.panel,
   },
   item: {
     minHeight: touchTarget,

@@ -9,7 +9,7 @@ import { recolor } from "@/foundation/icons/recolor";
 import { replyIconXml } from "@/foundation/icons/replyIcon";
 import { closedIconXml, snoozedIconXml, trashIconXml } from "@/foundation/icons/viewIcons";
 import { assigneeName, returnName } from "@/foundation/people";
-import { spacing } from "@/foundation/theme/tokens";
+import { colors, spacing } from "@/foundation/theme/tokens";
 import { ActionButtonsContainer } from "@/foundation/ui/buttons/ActionButtonsContainer";
 import { ConversationActionButton } from "@/foundation/ui/buttons/ConversationActionButton";
 import { ActionsParentContainer } from "@/foundation/ui/overlays/ActionsParentContainer";
@@ -68,7 +68,7 @@ export function RowActionsSheet({
           />
           <ConversationActionButton
             buttonText="Delete"
-            iconXml={recolor(trashIconXml, "#666666", "#202223")}
+            iconXml={recolor(trashIconXml, "#666666", colors.text)}
             isLoading={conversation.isArchivingConversation}
             onPress={() => actions.handleArchiveStatus(conversation)}
             showBorder={false}

@@ -26,10 +26,10 @@ function SnoozeToast({ told, onChange, onUndo }: SnoozeNotice) {
   return (
     <View style={styles.box}>
       <Tappable onPress={onChange} style={styles.text}>
-        <Text size={13} color="white" style={styles.label}>
+        <Text size={13} color={colors.textOnDark} style={styles.label}>
           1 conversation snoozed for {told}
         </Text>
-        <AppIcon name="chevron-down" size={14} color="white" />
+        <AppIcon name="chevron-down" size={14} color={colors.textOnDark} />
       </Tappable>
       <ToastButton label="Undo" onPress={onUndo} />
     </View>

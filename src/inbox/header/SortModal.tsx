@@ -16,7 +16,12 @@ interface SortModalProps {
 
 export function SortModal({ isOpen, onClose, chosen, onChoose }: SortModalProps) {
   return (
-    <BottomSheet isOpen={isOpen} onClose={onClose} label="Sort By" backgroundColor="white">
+    <BottomSheet
+      isOpen={isOpen}
+      onClose={onClose}
+      label="Sort By"
+      backgroundColor={colors.background}
+    >
       <Text size="lg" weight={600} accessibilityRole="header" style={styles.title}>
         Sort By
       </Text>

@@ -1,7 +1,7 @@
 import { BottomSheetModal, BottomSheetView } from "@gorhom/bottom-sheet";
 import { StyleSheet, View } from "react-native";
 import { navigate } from "@/foundation/navigation/navigationRef";
-import { colors, spacing } from "@/foundation/theme/tokens";
+import { colors, shadows, spacing } from "@/foundation/theme/tokens";
 import { CloseButton } from "@/foundation/ui/buttons/CloseButton";
 import { IconButton } from "@/foundation/ui/buttons/IconButton";
 import { CustomHandleComponent } from "@/foundation/ui/overlays/bottomSheetParts";
@@ -24,7 +24,7 @@ export function FloatingButtons() {
         <IconButton
           icon="create-outline"
           label="New conversation"
-          color="white"
+          color={colors.textOnDark}
           onPress={() => navigate("Compose")}
           style={[styles.button, styles.dark]}
         />
@@ -65,7 +65,7 @@ const styles = StyleSheet.create({
     width: 52,
     height: 52,
     borderRadius: 26,
-    boxShadow: "0 2px 8px rgba(16, 24, 40, 0.25)",
+    boxShadow: shadows.button,
   },
   light: { backgroundColor: colors.background },
   dark: { backgroundColor: colors.iconDark },

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from "react-native";
 import { STATUS_TYPE_CLOSED_VALUE, triggerHapticFeedback } from "@/foundation/constants";
-import { spacing } from "@/foundation/theme/tokens";
+import { colors, spacing } from "@/foundation/theme/tokens";
 import { AppIcon, type GlyphName } from "@/foundation/ui/AppIcon";
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { Spinner } from "@/foundation/ui/loaders/Spinner";
@@ -22,7 +22,7 @@ export function LeftSwipeActions({ item, actions, close }: SwipeActionsProps) {
     <SwipeButton
       label={`Mark as ${isUnread ? "read" : "unread"}`}
       icon={isUnread ? "mail-open-outline" : "mail-unread-outline"}
-      color="#004E96"
+      color={colors.brand}
       onPress={() => {
         if (isUnread) actions.setConversationAsRead(item.id);
         else actions.setConversationAsUnread(item.id);
@@ -81,9 +81,13 @@ function SwipeButton({ label, icon, color, isBusy = false, onPress }: SwipeButto
       style={[styles.button, { backgroundColor: color }]}
     >
       <View style={styles.icon}>
-        {isBusy ? <Spinner color="white" /> : <AppIcon name={icon} size={26} color="white" />}
+        {isBusy ? (
+          <Spinner color={colors.textOnDark} />
+        ) : (
+          <AppIcon name={icon} size={26} color={colors.textOnDark} />
+        )}
       </View>
-      <Text size="xs" weight={500} color="white" align="center">
+      <Text size="xs" weight={500} color={colors.textOnDark} align="center">
         {label}
       </Text>
     </Tappable>

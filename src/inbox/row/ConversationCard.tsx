@@ -146,7 +146,7 @@ const styles = StyleSheet.create({
     backgroundColor: colors.background,
   },
   selected: { backgroundColor: "rgba(230, 241, 255, 1)" },
-  pressed: { backgroundColor: "#f5f5f5" },
+  pressed: { backgroundColor: colors.pressed },
   line: { flexDirection: "row", alignItems: "center", gap: spacing.sm },
   customer: { gap: spacing.xxs },
   status: {

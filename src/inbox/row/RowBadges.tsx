@@ -1,5 +1,5 @@
 import { StyleSheet, View } from "react-native";
-import { colors, radii, spacing } from "@/foundation/theme/tokens";
+import { colors, radii, spacing, translucent } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
 import { Text } from "@/foundation/ui/Text";
 import { useIsUserOnline } from "@/store/live/usePresence";
@@ -53,9 +53,9 @@ const styles = StyleSheet.create({
     paddingHorizontal: 6,
     paddingVertical: spacing.xxs,
     borderWidth: StyleSheet.hairlineWidth,
-    borderColor: "rgba(215, 44, 13, 0.2)",
+    borderColor: translucent(colors.danger, 0.2),
     borderRadius: radii.pill,
-    backgroundColor: "rgba(215, 44, 13, 0.1)",
+    backgroundColor: translucent(colors.danger, 0.1),
   },
   brand: {
     maxWidth: "60%",

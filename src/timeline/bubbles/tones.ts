@@ -1,6 +1,6 @@
 import { STATIC_USER_INFO } from "@/foundation/constants";
 import type { ChatItem } from "@/foundation/records/message";
-import { colors } from "@/foundation/theme/tokens";
+import { colors, translucent } from "@/foundation/theme/tokens";
 
 /** The colours of a bubble and of what stands on it. */
 export interface Tone {
@@ -12,19 +12,18 @@ export interface Tone {
   tag?: string;
 }
 
-const AGENT_BLUE = "#004E96";
 const onLight = { text: colors.text, muted: colors.icon, line: "rgba(0, 0, 0, 0.12)" };
 
 export const tones = {
   agent: {
-    fill: AGENT_BLUE,
+    fill: colors.brand,
     text: colors.textOnBrand,
-    muted: "rgba(255, 255, 255, 0.78)",
-    line: "rgba(255, 255, 255, 0.3)",
+    muted: translucent(colors.textOnBrand, 0.78),
+    line: translucent(colors.textOnBrand, 0.3),
   },
-  customer: { ...onLight, fill: "#F1F2F4" },
+  customer: { ...onLight, fill: colors.surfaceStrong },
   note: { ...onLight, fill: "#FFE3AD", tag: "#996500" },
-  draft: { ...onLight, fill: "#E0F0FF", tag: AGENT_BLUE },
+  draft: { ...onLight, fill: "#E0F0FF", tag: colors.brand },
   /** The body of a mail. */
   paper: { ...onLight, fill: colors.background },
 } satisfies Record<string, Tone>;

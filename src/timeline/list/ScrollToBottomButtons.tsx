@@ -1,6 +1,6 @@
 import { StyleSheet } from "react-native";
 import Animated from "react-native-reanimated";
-import { colors, radii, spacing, touchTarget } from "@/foundation/theme/tokens";
+import { colors, radii, shadows, spacing, touchTarget } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
 import { IconButton } from "@/foundation/ui/buttons/IconButton";
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
@@ -54,8 +54,6 @@ function ScrollToBottomButton({ onPress }: { onPress: () => void }) {
   );
 }
 
-const boxShadow = "0 2px 8px rgba(16, 24, 40, 0.25)";
-
 const styles = StyleSheet.create({
   middle: { position: "absolute", bottom: spacing.xxl, alignSelf: "center" },
   right: { position: "absolute", bottom: spacing.md, right: spacing.md },
@@ -68,7 +66,11 @@ const styles = StyleSheet.create({
     paddingRight: spacing.lg,
     borderRadius: radii.pill,
     backgroundColor: colors.accent,
-    boxShadow,
+    boxShadow: shadows.button,
   },
-  round: { borderRadius: radii.pill, backgroundColor: colors.background, boxShadow },
+  round: {
+    borderRadius: radii.pill,
+    backgroundColor: colors.background,
+    boxShadow: shadows.button,
+  },
 });

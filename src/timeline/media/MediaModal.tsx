@@ -5,7 +5,7 @@ import Animated from "react-native-reanimated";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 import { isAllowedAddress } from "@/foundation/addresses";
 import { openAddress } from "@/foundation/openAddress";
-import { colors, radii, spacing, touchTarget } from "@/foundation/theme/tokens";
+import { colors, radii, spacing, touchTarget, translucent } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
 import { GenericVmButton } from "@/foundation/ui/buttons/GenericVmButton";
 import { IconButton } from "@/foundation/ui/buttons/IconButton";
@@ -56,7 +56,7 @@ export function MediaModal({ url, kind, onClose }: Media & { onClose: () => void
       <IconButton
         icon="close"
         label="Close"
-        color="white"
+        color={colors.textOnDark}
         onPress={onClose}
         style={[styles.close, { top: closeTop }]}
       />
@@ -82,6 +82,6 @@ const styles = StyleSheet.create({
     position: "absolute",
     right: spacing.lg,
     borderRadius: radii.lg,
-    backgroundColor: "rgba(92, 95, 98, 0.85)",
+    backgroundColor: translucent(colors.icon, 0.85),
   },
 });

@@ -10,6 +10,7 @@ import {
 } from "react-native-gesture-handler";
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from "react-native-reanimated";
 import { scheduleOnRN } from "react-native-worklets";
+import { colors } from "@/foundation/theme/tokens";
 import { LoaderDots } from "@/foundation/ui/loaders/LoaderDots";
 import { keepInside, type Size, WHOLE, zoomAt } from "./zoom";
 
@@ -73,7 +74,7 @@ export function ZoomableImage({ url, onSwipeDown, onError }: ZoomableImageProps)
     <GestureDetector gesture={gestures}>
       <View collapsable={false} style={styles.frame}>
         <Animated.View style={[styles.dark, dark]} />
-        {!loaded && <LoaderDots width={100} color="white" />}
+        {!loaded && <LoaderDots width={100} color={colors.textOnDark} />}
         <Animated.View pointerEvents="none" style={[StyleSheet.absoluteFill, placed]}>
           <Image
             accessibilityLabel="Image"

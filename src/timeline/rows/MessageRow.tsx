@@ -1,7 +1,7 @@
 import dayjs from "dayjs";
 import { Platform, Pressable, StyleSheet, View, type ViewProps } from "react-native";
 import Animated from "react-native-reanimated";
-import { colors, radii, spacing } from "@/foundation/theme/tokens";
+import { colors, radii, spacing, translucent } from "@/foundation/theme/tokens";
 import { Text } from "@/foundation/ui/Text";
 import { isSameDay, isSameUser } from "../items";
 import type { Row } from "../list/entries";
@@ -73,7 +73,7 @@ const styles = StyleSheet.create({
     top: -6,
     bottom: 2,
     opacity: 0,
-    backgroundColor: "rgba(51, 120, 247, 0.14)",
+    backgroundColor: translucent(colors.accent, 0.14),
   },
   day: {
     alignSelf: "center",

@@ -10,7 +10,7 @@ import {
   View,
   type ViewStyle,
 } from "react-native";
-import { spacing } from "@/foundation/theme/tokens";
+import { colors, spacing } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { FieldChip } from "../FieldChip";
@@ -93,7 +93,7 @@ export function AutocompleteDropdown<Item extends SuggestionItem>({
           >
             <FieldChip
               text={chosen.title ?? ""}
-              icon={<AppIcon name="close-circle-outline" size={14} color="black" />}
+              icon={<AppIcon name="close-circle-outline" size={14} color={colors.textStrong} />}
             />
           </Tappable>
         ) : (

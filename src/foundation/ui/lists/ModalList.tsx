@@ -27,7 +27,12 @@ export function ModalList<Item extends PickListItem>({
   const [query, setQuery] = useState("");
   const { height } = useWindowDimensions();
   return (
-    <BottomSheet isOpen={isOpen} onClose={onClose} label={heading} backgroundColor="white">
+    <BottomSheet
+      isOpen={isOpen}
+      onClose={onClose}
+      label={heading}
+      backgroundColor={colors.background}
+    >
       <View style={[styles.content, { height: height / (Platform.OS === "android" ? 2 : 1.5) }]}>
         <View style={styles.top}>
           <Text size="xl" weight={600} accessibilityRole="header" style={styles.heading}>

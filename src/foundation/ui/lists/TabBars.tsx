@@ -1,5 +1,5 @@
 import { StyleSheet, View } from "react-native";
-import { radii, spacing, touchTarget } from "../../theme/tokens";
+import { colors, radii, spacing, touchTarget } from "../../theme/tokens";
 import { Tappable } from "../buttons/Tappable";
 import { Text } from "../Text";
 import { splitTabTitles } from "./tabTitles";
@@ -45,7 +45,7 @@ export function TabBars<Key extends string | number>({
                 numberOfLines={1}
                 size="xs"
                 weight={isActive ? 600 : 400}
-                color={isActive ? "#212121" : "#6D7175"}
+                color={isActive ? "#212121" : colors.textMuted}
                 align="center"
                 style={styles.line}
               >
@@ -64,7 +64,7 @@ const styles = StyleSheet.create({
     flexDirection: "row",
     padding: spacing.xxs,
     borderRadius: radii.md,
-    backgroundColor: "#F1F2F4",
+    backgroundColor: colors.surfaceStrong,
   },
   segment: {
     flex: 1,
@@ -78,7 +78,7 @@ const styles = StyleSheet.create({
   },
   active: {
     borderColor: "#E7E8E9",
-    backgroundColor: "white",
+    backgroundColor: colors.background,
     boxShadow: "0 1px 2px rgba(16, 24, 40, 0.08)",
   },
   line: { lineHeight: 16 },

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from "react-native";
-import { spacing } from "../../theme/tokens";
+import { colors, spacing } from "../../theme/tokens";
 import { Text } from "../Text";
 
 interface ActivityTagProps {
@@ -12,7 +12,7 @@ interface ActivityTagProps {
 export function ActivityTag({ participants, action }: ActivityTagProps) {
   return (
     <View style={styles.tag}>
-      <Text numberOfLines={1} maxFontSizeMultiplier={1.4} size={12} color="white">
+      <Text numberOfLines={1} maxFontSizeMultiplier={1.4} size={12} color={colors.textOnDark}>
         {participants} {action}
       </Text>
     </View>
@@ -26,6 +26,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.sm,
     paddingVertical: spacing.xxs,
     borderRadius: 5,
-    backgroundColor: "rgba(51, 51, 51, 1)",
+    backgroundColor: colors.surfaceDark,
   },
 });

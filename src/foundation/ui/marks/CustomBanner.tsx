@@ -1,5 +1,5 @@
 import { StyleSheet, View } from "react-native";
-import { radii, spacing } from "../../theme/tokens";
+import { colors, radii, spacing, translucent } from "../../theme/tokens";
 import { runQuietly } from "../buttons/runQuietly";
 import { Tappable } from "../buttons/Tappable";
 import { SvgIcon } from "../SvgIcon";
@@ -58,9 +58,9 @@ export function OrangeBanner(props: BannerParts & { text: string }) {
   return (
     <CustomBanner
       {...props}
-      textColor="#F48F18"
-      backgroundColor="#F48F181A"
-      borderColor="#F48F1833"
+      textColor={colors.warning}
+      backgroundColor={translucent(colors.warning, 0.1)}
+      borderColor={translucent(colors.warning, 0.2)}
     />
   );
 }

@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
 import { Dimensions, StyleSheet, View } from "react-native";
-import { radii, spacing } from "../../theme/tokens";
+import { colors, radii, spacing } from "../../theme/tokens";
 import { Tappable } from "../buttons/Tappable";
 import { Text } from "../Text";
 
@@ -16,7 +16,7 @@ interface ToastContentProps {
 export function ToastContent({ text, children }: ToastContentProps) {
   return (
     <View style={styles.box}>
-      <Text color="white" style={styles.text}>
+      <Text color={colors.textOnDark} style={styles.text}>
         {text}
       </Text>
       {children}
@@ -28,7 +28,7 @@ export function ToastContent({ text, children }: ToastContentProps) {
 export function ToastButton({ label, onPress }: { label: string; onPress: () => void }) {
   return (
     <Tappable onPress={onPress} style={styles.button}>
-      <Text color="white" weight={600}>
+      <Text color={colors.textOnDark} weight={600}>
         {label}
       </Text>
     </Tappable>
@@ -43,7 +43,7 @@ const styles = StyleSheet.create({
     alignItems: "center",
     paddingHorizontal: spacing.lg,
     borderRadius: radii.sm,
-    backgroundColor: "rgba(51, 51, 51, 1)",
+    backgroundColor: colors.surfaceDark,
   },
   text: { flex: 1, paddingVertical: spacing.md },
   button: {

@@ -3,7 +3,7 @@ import { AccessibilityInfo, Platform, StyleSheet, View } from "react-native";
 import Animated from "react-native-reanimated";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 import { createObservable } from "../../observable";
-import { radii, spacing } from "../../theme/tokens";
+import { colors, radii, spacing } from "../../theme/tokens";
 import {
   closeToast,
   shownToasts,
@@ -20,7 +20,7 @@ import { ToastLayer } from "./ToastLayer";
 
 const looks = {
   success: { icon: "checkmark-circle", tint: "#1E7B34", fill: "#EAF6EC", border: "#BFE3C7" },
-  error: { icon: "alert-circle", tint: "#B3261E", fill: "#FDEDEC", border: "#F5C6C2" },
+  error: { icon: "alert-circle", tint: "#B3261E", fill: colors.dangerSurface, border: "#F5C6C2" },
 } as const;
 
 const slideFrom = (offset: number) => ({
