@@ -1,4 +1,3 @@
-import { Image, StyleSheet, View } from "react-native";
 import { colors } from "../../theme/tokens";
 import { AppIcon } from "../AppIcon";
 import { Avatar } from "./Avatar";
@@ -16,7 +15,7 @@ export function AssigneeAvatar({
   assineeImage,
   conversationAssigneeName,
   size = 5,
-  backgroundColor = "#5F9EA0",
+  backgroundColor,
 }: AssigneeAvatarProps) {
   if (!assineeImage)
     return (
@@ -28,22 +27,11 @@ export function AssigneeAvatar({
       />
     );
   return (
-    <View aria-hidden style={styles.frame}>
-      <AppIcon name="person" size={12} color={colors.placeholder} />
-      <Image source={{ uri: assineeImage }} resizeMode="cover" style={styles.picture} />
-    </View>
+    <Avatar
+      picture={assineeImage}
+      size={20}
+      backgroundColor={colors.divider}
+      placeholder={<AppIcon name="person" size={12} color={colors.placeholder} />}
+    />
   );
 }
-
-const styles = StyleSheet.create({
-  frame: {
-    width: 20,
-    height: 20,
-    alignItems: "center",
-    justifyContent: "center",
-    borderRadius: 10,
-    overflow: "hidden",
-    backgroundColor: colors.divider,
-  },
-  picture: { position: "absolute", width: 20, height: 20 },
-});

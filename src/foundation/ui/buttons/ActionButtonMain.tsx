@@ -1,9 +1,7 @@
-import { StyleSheet } from "react-native";
-import { colors, radii, spacing } from "../../theme/tokens";
+import { colors } from "../../theme/tokens";
 import { Spinner } from "../loaders/Spinner";
 import { SvgIcon } from "../SvgIcon";
-import { Text } from "../Text";
-import { Tappable } from "./Tappable";
+import { Button } from "./Button";
 
 interface ActionButtonMainProps {
   buttonText: string;
@@ -21,26 +19,14 @@ export function ActionButtonMain({
   isLoading = false,
 }: ActionButtonMainProps) {
   return (
-    <Tappable onPress={onPress} accessibilityState={{ busy: isLoading }} style={styles.tile}>
-      {isLoading ? <Spinner size="small" /> : <SvgIcon xml={icon} size={16} />}
-      <Text weight={500} align="center">
-        {buttonText}
-      </Text>
-    </Tappable>
+    <Button
+      shape="tile"
+      title={buttonText}
+      fill={colors.surface}
+      outline={colors.divider}
+      before={isLoading ? <Spinner size="small" /> : <SvgIcon xml={icon} size={16} />}
+      isBusy={isLoading}
+      onPress={onPress}
+    />
   );
 }
-
-const styles = StyleSheet.create({
-  tile: {
-    flex: 1,
-    minHeight: 64,
-    alignItems: "center",
-    justifyContent: "center",
-    gap: spacing.xs,
-    padding: spacing.sm,
-    borderWidth: 1,
-    borderColor: colors.divider,
-    borderRadius: radii.sm,
-    backgroundColor: colors.surface,
-  },
-});

@@ -1,8 +1,7 @@
 import type { ReactNode } from "react";
 import { StyleSheet } from "react-native";
-import { colors, spacing } from "../../theme/tokens";
-import { Text } from "../Text";
-import { Tappable } from "./Tappable";
+import { colors } from "../../theme/tokens";
+import { Button } from "./Button";
 
 interface ActionButtonSecondaryProps {
   buttonText: string;
@@ -20,24 +19,17 @@ export function ActionButtonSecondary({
   showBorder = true,
 }: ActionButtonSecondaryProps) {
   return (
-    <Tappable onPress={onPress} style={[styles.row, showBorder && styles.border]}>
-      <Text size="md" weight={500} align={icon ? "left" : "center"} style={styles.label}>
-        {buttonText}
-      </Text>
-      {icon?.()}
-    </Tappable>
+    <Button
+      shape="row"
+      title={buttonText}
+      titleProps={{ align: icon ? "left" : "center" }}
+      after={icon?.()}
+      onPress={onPress}
+      style={showBorder && styles.border}
+    />
   );
 }
 
 const styles = StyleSheet.create({
-  row: {
-    minHeight: 52,
-    flexDirection: "row",
-    alignItems: "center",
-    gap: spacing.md,
-    paddingHorizontal: spacing.lg,
-    paddingVertical: spacing.md,
-  },
   border: { borderBottomWidth: 0.5, borderBottomColor: colors.border },
-  label: { flex: 1 },
 });

@@ -1,9 +1,6 @@
-import { StyleSheet } from "react-native";
 import { closeCircleIconXml } from "../../icons/closeCircleIcon";
 import { recolor } from "../../icons/recolor";
-import { touchTarget } from "../../theme/tokens";
-import { SvgIcon } from "../SvgIcon";
-import { Tappable } from "./Tappable";
+import { IconButton } from "./IconButton";
 
 const iconXml = recolor(closeCircleIconXml, "#FAFBFB", "#E7E7E7");
 
@@ -13,18 +10,5 @@ interface CloseButtonProps {
 }
 
 export function CloseButton({ onPress, size }: CloseButtonProps) {
-  return (
-    <Tappable accessibilityLabel="Close" onPress={onPress} style={styles.button}>
-      <SvgIcon xml={iconXml} size={size || 36} />
-    </Tappable>
-  );
+  return <IconButton icon={{ xml: iconXml }} label="Close" size={size || 36} onPress={onPress} />;
 }
-
-const styles = StyleSheet.create({
-  button: {
-    minWidth: touchTarget,
-    minHeight: touchTarget,
-    alignItems: "center",
-    justifyContent: "center",
-  },
-});

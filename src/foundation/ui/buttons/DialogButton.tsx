@@ -1,8 +1,7 @@
 import { StyleSheet } from "react-native";
-import { colors, radii, spacing, touchTarget } from "../../theme/tokens";
+import { colors } from "../../theme/tokens";
 import { Spinner } from "../loaders/Spinner";
-import { Text } from "../Text";
-import { Tappable } from "./Tappable";
+import { Button } from "./Button";
 
 interface DialogButtonProps {
   title: string;
@@ -27,39 +26,25 @@ export function DialogButton({
   isLoading = false,
   disabled = false,
 }: DialogButtonProps) {
-  const isFilled = primary || danger;
+  const fill = danger ? colors.danger : primary ? colors.brand : undefined;
   return (
-    <Tappable
-      accessibilityState={{ busy: isLoading, disabled: disabled || isLoading }}
+    <Button
+      shape="compact"
+      title={title}
+      titleProps={{ color: fill ? colors.textOnBrand : "#64748B" }}
+      fill={fill}
+      outline={outlined ? colors.border : undefined}
+      before={
+        isLoading && <Spinner size="small" color={fill ? colors.textOnBrand : colors.brand} />
+      }
+      isBusy={isLoading}
       disabled={disabled || isLoading}
       onPress={onPress}
-      style={[
-        styles.button,
-        primary && styles.primary,
-        danger && styles.danger,
-        outlined && styles.outlined,
-      ]}
-    >
-      {isLoading && <Spinner size="small" color={isFilled ? "white" : colors.brand} />}
-      <Text weight={500} color={isFilled ? "white" : "#64748B"}>
-        {title}
-      </Text>
-    </Tappable>
+      style={styles.button}
+    />
   );
 }
 
 const styles = StyleSheet.create({
-  button: {
-    minHeight: touchTarget,
-    minWidth: 72,
-    flexDirection: "row",
-    alignItems: "center",
-    justifyContent: "center",
-    gap: spacing.sm,
-    paddingHorizontal: spacing.md,
-    borderRadius: radii.sm,
-  },
-  primary: { backgroundColor: colors.brand },
-  danger: { backgroundColor: colors.danger },
-  outlined: { borderWidth: 1, borderColor: colors.border },
+  button: { minWidth: 72 },
 });

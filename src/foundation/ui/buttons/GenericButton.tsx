@@ -1,9 +1,8 @@
 import { StyleSheet } from "react-native";
-import { colors, radii, spacing, touchTarget } from "../../theme/tokens";
+import { colors } from "../../theme/tokens";
 import { Spinner } from "../loaders/Spinner";
-import { Text } from "../Text";
+import { Button } from "./Button";
 import { runQuietly } from "./runQuietly";
-import { Tappable } from "./Tappable";
 
 interface GenericButtonProps {
   buttonText: string;
@@ -19,37 +18,25 @@ export function GenericButton({
   buttonText,
   onPress,
   backgroundColor = colors.brand,
-  textColor = "white",
+  textColor = colors.textOnBrand,
   isLoading = false,
 }: GenericButtonProps) {
   return (
-    <Tappable
-      accessibilityState={{ busy: isLoading }}
+    <Button
+      shape="large"
+      title={buttonText}
+      titleProps={{ weight: 700, color: textColor }}
+      fill={backgroundColor}
+      outline={colors.border}
+      before={isLoading && <Spinner color={textColor} />}
+      isBusy={isLoading}
       disabled={isLoading}
       onPress={() => runQuietly(onPress)}
-      style={[styles.button, { backgroundColor }]}
-    >
-      {isLoading && <Spinner color={textColor} />}
-      <Text size="md" weight={700} color={textColor} align="center" style={styles.label}>
-        {buttonText}
-      </Text>
-    </Tappable>
+      style={styles.button}
+    />
   );
 }
 
 const styles = StyleSheet.create({
-  button: {
-    alignSelf: "stretch",
-    minHeight: touchTarget + 4,
-    flexDirection: "row",
-    alignItems: "center",
-    justifyContent: "center",
-    gap: spacing.sm,
-    paddingHorizontal: spacing.lg,
-    paddingVertical: spacing.sm,
-    borderRadius: radii.sm,
-    borderWidth: 0.4,
-    borderColor: colors.border,
-  },
-  label: { flexShrink: 1 },
+  button: { alignSelf: "stretch", borderWidth: 0.4 },
 });

@@ -1,28 +1,19 @@
-import { StyleSheet, type ViewStyle } from "react-native";
-import { colors, radii, spacing, touchTarget } from "../../theme/tokens";
+import { StyleSheet } from "react-native";
+import { colors } from "../../theme/tokens";
 import { Spinner } from "../loaders/Spinner";
 import { SvgIcon } from "../SvgIcon";
-import { Text } from "../Text";
-import { Tappable } from "./Tappable";
+import { Button } from "./Button";
 
 interface Look {
-  frame?: ViewStyle;
+  outline?: string;
   fill: string;
   title: string;
 }
 
 const looks: Record<string, Look | undefined> & { text: Look } = {
-  text: { fill: "white", title: colors.heading },
-  outlined: {
-    frame: { borderWidth: 1, borderColor: colors.border, borderRadius: radii.sm },
-    fill: "#FFFFFF",
-    title: colors.heading,
-  },
-  contained: {
-    frame: { borderWidth: 1, borderColor: colors.brand, borderRadius: radii.sm },
-    fill: colors.brand,
-    title: "#FFFFFF",
-  },
+  text: { fill: colors.background, title: colors.heading },
+  outlined: { outline: colors.border, fill: colors.background, title: colors.heading },
+  contained: { outline: colors.brand, fill: colors.brand, title: colors.textOnBrand },
 };
 
 interface GenericVmButtonProps {
@@ -50,33 +41,31 @@ export function GenericVmButton({
   loading = false,
 }: GenericVmButtonProps) {
   const look = looks[buttonStyle] ?? looks.text;
+  const drawIcon = (xml?: string) => (xml ? <SvgIcon xml={xml} size={iconSize} /> : null);
   return (
-    <Tappable
-      accessibilityState={{ busy: loading }}
+    <Button
+      shape="compact"
+      title={title}
+      titleProps={{ color: look.title }}
+      fill={backgroundColor || look.fill}
+      outline={look.outline}
+      before={drawIcon(iconLeft)}
+      after={
+        <>
+          {drawIcon(iconRight)}
+          {loading && <Spinner size="small" color={look.title} />}
+        </>
+      }
+      isBusy={loading}
       onPress={onPress}
-      style={[styles.button, look.frame, { backgroundColor: backgroundColor || look.fill }]}
-    >
-      {iconLeft ? <SvgIcon xml={iconLeft} size={iconSize} /> : null}
-      <Text weight={500} color={look.title} style={styles.title}>
-        {title}
-      </Text>
-      {iconRight ? <SvgIcon xml={iconRight} size={iconSize} /> : null}
-      {loading && <Spinner size="small" color={look.title} />}
-    </Tappable>
+      style={[styles.button, !look.outline && styles.square]}
+    />
   );
 }
 
 export default GenericVmButton;
 
 const styles = StyleSheet.create({
-  button: {
-    minHeight: touchTarget,
-    flexDirection: "row",
-    alignItems: "center",
-    justifyContent: "space-evenly",
-    gap: spacing.sm,
-    paddingHorizontal: spacing.md,
-    paddingVertical: spacing.sm,
-  },
-  title: { flexShrink: 1 },
+  button: { justifyContent: "space-evenly" },
+  square: { borderRadius: 0 },
 });

@@ -1,33 +1,23 @@
 import { StyleSheet } from "react-native";
 import { googleIconXml } from "../../icons/googleIcon";
-import { colors, radii, spacing, touchTarget } from "../../theme/tokens";
+import { colors, spacing } from "../../theme/tokens";
 import { SvgIcon } from "../SvgIcon";
-import { Text } from "../Text";
-import { Tappable } from "./Tappable";
+import { Button } from "./Button";
 
 export function GoogleButton({ onPress }: { onPress: () => void }) {
   return (
-    <Tappable onPress={onPress} style={styles.button}>
-      <SvgIcon xml={googleIconXml} size={18} />
-      <Text size="md" weight={500} style={styles.label}>
-        Continue with Google
-      </Text>
-    </Tappable>
+    <Button
+      shape="large"
+      title="Continue with Google"
+      fill={colors.background}
+      outline={colors.border}
+      before={<SvgIcon xml={googleIconXml} size={18} />}
+      onPress={onPress}
+      style={styles.button}
+    />
   );
 }
 
 const styles = StyleSheet.create({
-  button: {
-    minHeight: touchTarget + 4,
-    flexDirection: "row",
-    alignItems: "center",
-    justifyContent: "center",
-    gap: spacing.md,
-    paddingHorizontal: spacing.lg,
-    borderWidth: 1,
-    borderColor: colors.border,
-    borderRadius: radii.sm,
-    backgroundColor: colors.background,
-  },
-  label: { flexShrink: 1 },
+  button: { gap: spacing.md },
 });

@@ -1,6 +1,8 @@
-import { colors } from "../../theme/tokens";
-import { IconButton } from "../buttons/IconButton";
+import { StyleSheet } from "react-native";
+import { colors, touchTarget } from "../../theme/tokens";
+import { AppIcon } from "../AppIcon";
 import { runQuietly } from "../buttons/runQuietly";
+import { Choice } from "./Choice";
 
 interface CheckboxProps {
   isChecked?: boolean;
@@ -18,14 +20,23 @@ export function Checkbox({
   label,
 }: CheckboxProps) {
   return (
-    <IconButton
-      accessibilityRole="checkbox"
-      aria-checked={isChecked}
+    <Choice
+      kind="checkbox"
+      checked={isChecked}
       label={label}
-      icon={isChecked ? "checkbox-marked-circle" : "checkbox-blank-circle-outline"}
-      size={iconSize}
-      color={isChecked ? colors.accent : colors.placeholder}
+      hideLabel
       onPress={() => runQuietly(toggleCheckbox)}
-    />
+      style={styles.alone}
+    >
+      <AppIcon
+        name={isChecked ? "checkbox-marked-circle" : "checkbox-blank-circle-outline"}
+        size={iconSize}
+        color={isChecked ? colors.accent : colors.placeholder}
+      />
+    </Choice>
   );
 }
+
+const styles = StyleSheet.create({
+  alone: { minWidth: touchTarget, justifyContent: "center" },
+});

@@ -1,7 +1,6 @@
 import { StyleSheet, View } from "react-native";
-import { colors, spacing, touchTarget } from "../../theme/tokens";
-import { Tappable } from "../buttons/Tappable";
-import { Text } from "../Text";
+import { colors } from "../../theme/tokens";
+import { Choice, markFrame } from "./Choice";
 
 interface RadioGroupProps<Value extends string> {
   /** What is chosen here, for screen readers. */
@@ -22,19 +21,17 @@ export function RadioGroup<Value extends string>({
       {options.map((option) => {
         const checked = option.value === value;
         return (
-          <Tappable
+          <Choice
             key={option.value}
-            accessibilityRole="radio"
-            accessibilityState={{ checked }}
-            aria-checked={checked}
+            kind="radio"
+            checked={checked}
+            label={option.label}
             onPress={() => onChange(option.value)}
-            style={styles.row}
           >
             <View style={[styles.ring, checked && styles.chosen]}>
               {checked && <View style={styles.dot} />}
             </View>
-            <Text style={styles.label}>{option.label}</Text>
-          </Tappable>
+          </Choice>
         );
       })}
     </View>
@@ -42,17 +39,7 @@ export function RadioGroup<Value extends string>({
 }
 
 const styles = StyleSheet.create({
-  row: { minHeight: touchTarget, flexDirection: "row", alignItems: "center", gap: spacing.sm },
-  ring: {
-    width: 20,
-    height: 20,
-    alignItems: "center",
-    justifyContent: "center",
-    borderWidth: 1.5,
-    borderColor: colors.placeholder,
-    borderRadius: 10,
-  },
+  ring: { ...markFrame, borderRadius: 10 },
   chosen: { borderColor: colors.brand },
   dot: { width: 10, height: 10, borderRadius: 5, backgroundColor: colors.brand },
-  label: { flexShrink: 1 },
 });

@@ -64,7 +64,7 @@ const styles = StyleSheet.create({
     borderRadius: radii.sm,
     backgroundColor: colors.surface,
   },
-  focused: { borderColor: "#E5E5E5" },
+  focused: { borderColor: colors.divider },
   input: {
     flex: 1,
     minWidth: 0,

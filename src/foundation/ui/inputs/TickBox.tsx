@@ -1,8 +1,7 @@
 import { StyleSheet, View } from "react-native";
-import { colors, radii, spacing, touchTarget } from "../../theme/tokens";
+import { colors, radii } from "../../theme/tokens";
 import { AppIcon } from "../AppIcon";
-import { Tappable } from "../buttons/Tappable";
-import { Text } from "../Text";
+import { Choice, markFrame } from "./Choice";
 
 interface TickBoxProps {
   /** "mixed" stands for a group of which only some are ticked. */
@@ -14,38 +13,28 @@ interface TickBoxProps {
   disabled?: boolean;
 }
 
-export function TickBox({ checked, onChange, label, hideLabel, disabled }: TickBoxProps) {
+export function TickBox({ checked, onChange, ...choice }: TickBoxProps) {
   return (
-    <Tappable
-      accessibilityRole="checkbox"
-      accessibilityState={{ checked, disabled }}
-      aria-checked={checked}
-      accessibilityLabel={label}
-      disabled={disabled}
+    <Choice
+      kind="checkbox"
+      checked={checked}
       onPress={() => onChange(checked !== true)}
-      style={styles.row}
+      {...choice}
     >
       <View style={[styles.box, checked !== false && styles.ticked]}>
         {checked !== false && (
-          <AppIcon name={checked === "mixed" ? "remove" : "checkmark"} size={16} color="white" />
+          <AppIcon
+            name={checked === "mixed" ? "remove" : "checkmark"}
+            size={16}
+            color={colors.textOnBrand}
+          />
         )}
       </View>
-      {!hideLabel && <Text style={styles.label}>{label}</Text>}
-    </Tappable>
+    </Choice>
   );
 }
 
 const styles = StyleSheet.create({
-  row: { minHeight: touchTarget, flexDirection: "row", alignItems: "center", gap: spacing.sm },
-  box: {
-    width: 20,
-    height: 20,
-    alignItems: "center",
-    justifyContent: "center",
-    borderWidth: 1.5,
-    borderColor: colors.placeholder,
-    borderRadius: radii.sm,
-  },
+  box: { ...markFrame, borderRadius: radii.sm },
   ticked: { backgroundColor: colors.brand, borderColor: colors.brand },
-  label: { flexShrink: 1 },
 });
