@@ -33,7 +33,7 @@ export function Avatar({
     <View aria-hidden style={[styles.centred, disc, { backgroundColor }]}>
       {!isCovered &&
         (placeholder ?? (
-          <Text allowFontScaling={false} size={fontSize} weight={600} color={colors.textOnBrand}>
+          <Text allowFontScaling={false} size={fontSize} weight={600} color={colors.textOnDark}>
             {name.slice(0, 2).toUpperCase()}
           </Text>
         ))}

@@ -1,4 +1,5 @@
 import { useNavigation } from "@react-navigation/native";
+import { colors } from "../../theme/tokens";
 import { IconButton } from "./IconButton";
 
 interface BackButtonProps {
@@ -8,7 +9,7 @@ interface BackButtonProps {
   color?: string;
 }
 
-export function BackButton({ onPress, size, color = "black" }: BackButtonProps) {
+export function BackButton({ onPress, size, color = colors.textStrong }: BackButtonProps) {
   const navigation = useNavigation();
   return (
     <IconButton

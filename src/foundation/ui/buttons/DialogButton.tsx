@@ -31,12 +31,10 @@ export function DialogButton({
     <Button
       shape="compact"
       title={title}
-      titleProps={{ color: fill ? colors.textOnBrand : "#64748B" }}
+      titleProps={{ color: fill ? colors.textOnDark : "#64748B" }}
       fill={fill}
       outline={outlined ? colors.border : undefined}
-      before={
-        isLoading && <Spinner size="small" color={fill ? colors.textOnBrand : colors.brand} />
-      }
+      before={isLoading && <Spinner size="small" color={fill ? colors.textOnDark : colors.brand} />}
       isBusy={isLoading}
       disabled={disabled || isLoading}
       onPress={onPress}

@@ -60,7 +60,7 @@ const styles = StyleSheet.create({
     minHeight: touchTarget + 2,
     paddingLeft: spacing.md,
     borderWidth: 1,
-    borderColor: "#F1F2F3",
+    borderColor: colors.faint,
     borderRadius: radii.sm,
     backgroundColor: colors.surface,
   },

@@ -1,7 +1,7 @@
 import type { ReactNode } from "react";
 import { ScrollView, StyleSheet, View } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
-import { colors, radii, spacing } from "../../theme/tokens";
+import { colors, radii, shadows, spacing } from "../../theme/tokens";
 import { IconButton } from "../buttons/IconButton";
 import { Text } from "../Text";
 import { Overlay } from "./Overlay";
@@ -55,7 +55,7 @@ const styles = StyleSheet.create({
     flexShrink: 1,
     borderRadius: radii.md,
     backgroundColor: colors.background,
-    boxShadow: "0 8px 24px rgba(16, 24, 40, 0.18)",
+    boxShadow: shadows.panel,
   },
   header: { paddingTop: spacing.lg, paddingHorizontal: spacing.lg },
   close: { position: "absolute", top: spacing.xs, right: spacing.xs, zIndex: 1 },
