@@ -13,7 +13,9 @@ export function buildWeb(): string {
   const sources = digest(["public", "src", ...SOURCES]);
   if (existsSync(STAMP) && readFileSync(STAMP, "utf8") === sources) return OUTPUT;
   console.log("Building the browser form …");
-  const { status } = spawnSync("expo", ["export", "--platform", "web", "--output-dir", OUTPUT], {
+  // The source map tells a journey which module is which.
+  const command = ["export", "--platform", "web", "--source-maps", "--output-dir", OUTPUT];
+  const { status } = spawnSync("expo", command, {
     stdio: ["ignore", "ignore", "inherit"],
   });
   if (status !== 0) process.exit(1);

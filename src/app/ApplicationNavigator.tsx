@@ -23,24 +23,24 @@ export function ApplicationNavigator() {
       )}
       {/* They go with the stack under them; the next one looks for updates again. */}
       <Stack.Group navigationKey={String(isSignedIn)} screenOptions={{ gestureEnabled: false }}>
-        <Stack.Screen name="UpdateScreen" component={MandatoryUpdate} />
-        <Stack.Screen name="CodePushUpdate" component={CodePushUpdate} />
+        <Stack.Screen name="UpdateScreen" getComponent={() => MandatoryUpdate} />
+        <Stack.Screen name="CodePushUpdate" getComponent={() => CodePushUpdate} />
       </Stack.Group>
       {isSignedIn && (
         <Stack.Group screenOptions={{ presentation: "modal", animation: "slide_from_bottom" }}>
-          <Stack.Screen name="FiltersModal" component={PlaceholderModal} />
-          <Stack.Screen name="OrderModal" component={PlaceholderModal} />
-          <Stack.Screen name="EditorModal" component={PlaceholderModal} />
-          <Stack.Screen name="MultiStepMacroModal" component={PlaceholderModal} />
-          <Stack.Screen name="MacroModal" component={PlaceholderModal} />
-          <Stack.Screen name="DraftOrderModal" component={PlaceholderModal} />
-          <Stack.Screen name="RechargeModal" component={PlaceholderModal} />
-          <Stack.Screen name="RetextionModal" component={PlaceholderModal} />
-          <Stack.Screen name="NotificationSettings" component={PlaceholderModal} />
-          <Stack.Screen name="InboxSettings" component={PlaceholderModal} />
-          <Stack.Screen name="OrganizationSettings" component={PlaceholderModal} />
-          <Stack.Screen name="ProfileSettings" component={ProfileSettings} />
-          <Stack.Screen name="Compose" component={PlaceholderModal} />
+          <Stack.Screen name="FiltersModal" getComponent={() => PlaceholderModal} />
+          <Stack.Screen name="OrderModal" getComponent={() => PlaceholderModal} />
+          <Stack.Screen name="EditorModal" getComponent={() => PlaceholderModal} />
+          <Stack.Screen name="MultiStepMacroModal" getComponent={() => PlaceholderModal} />
+          <Stack.Screen name="MacroModal" getComponent={() => PlaceholderModal} />
+          <Stack.Screen name="DraftOrderModal" getComponent={() => PlaceholderModal} />
+          <Stack.Screen name="RechargeModal" getComponent={() => PlaceholderModal} />
+          <Stack.Screen name="RetextionModal" getComponent={() => PlaceholderModal} />
+          <Stack.Screen name="NotificationSettings" getComponent={() => PlaceholderModal} />
+          <Stack.Screen name="InboxSettings" getComponent={() => PlaceholderModal} />
+          <Stack.Screen name="OrganizationSettings" getComponent={() => PlaceholderModal} />
+          <Stack.Screen name="ProfileSettings" getComponent={() => ProfileSettings} />
+          <Stack.Screen name="Compose" getComponent={() => PlaceholderModal} />
           <Stack.Screen name="HTMLModal" getComponent={() => ShowHTMLModal} />
         </Stack.Group>
       )}

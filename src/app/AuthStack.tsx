@@ -16,8 +16,8 @@ export function AuthStack() {
   return (
     <Stack.Navigator initialRouteName="Login" screenOptions={screenOptions}>
       <Stack.Screen name="Login" component={Login} />
-      <Stack.Screen name="VerifyCode" component={VerifyCode} />
-      <Stack.Screen name="ForgotPassword" component={ForgotPassword} />
+      <Stack.Screen name="VerifyCode" getComponent={() => VerifyCode} />
+      <Stack.Screen name="ForgotPassword" getComponent={() => ForgotPassword} />
     </Stack.Navigator>
   );
 }

@@ -35,7 +35,7 @@ export function InboxStack() {
           getComponent={() => ConversationScreen}
           options={conversationOptions}
         />
-        <Stack.Screen name="CustomerProfile" component={PlaceholderModal} />
+        <Stack.Screen name="CustomerProfile" getComponent={() => PlaceholderModal} />
       </Stack.Navigator>
       <MediaViewer />
     </>

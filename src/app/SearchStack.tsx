@@ -9,7 +9,7 @@ export function SearchStack() {
   return (
     <Stack.Navigator screenOptions={{ headerShown: false }}>
       <Stack.Screen name="ConversationSearch" component={ConversationSearch} />
-      <Stack.Screen name="CustomerSearch" component={CustomerSearch} />
+      <Stack.Screen name="CustomerSearch" getComponent={() => CustomerSearch} />
     </Stack.Navigator>
   );
 }

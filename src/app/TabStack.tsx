@@ -22,10 +22,10 @@ export function TabStack() {
       screenOptions={{ headerShown: false }}
       tabBar={(props) => <MyTabBar {...props} />}
     >
-      <Tab.Screen name="Views" component={Placeholder} />
+      <Tab.Screen name="Views" getComponent={() => Placeholder} />
       <Tab.Screen name="Inbox" component={Inbox} />
-      <Tab.Screen name="Search" component={SearchStack} />
-      <Tab.Screen name="More" component={Profile} />
+      <Tab.Screen name="Search" getComponent={() => SearchStack} />
+      <Tab.Screen name="More" getComponent={() => Profile} />
     </Tab.Navigator>
   );
 }

@@ -7,9 +7,9 @@ import {
   type TextInputInstance,
   View,
 } from "react-native";
-import Animated from "react-native-reanimated";
 import { MFA_CODE_LENGTH } from "@/foundation/constants";
 import { colors, touchTarget } from "@/foundation/theme/tokens";
+import { Animated } from "@/foundation/ui/animated";
 import { Text } from "@/foundation/ui/Text";
 
 const CELL_SIZE = 35;

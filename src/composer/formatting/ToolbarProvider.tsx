@@ -1,6 +1,7 @@
 import { type ComponentType, createContext, type ReactNode, use, useEffect, useState } from "react";
 import { View, type ViewStyle } from "react-native";
-import Animated, { cubicBezier } from "react-native-reanimated";
+import { cubicBezier } from "react-native-reanimated";
+import { Animated } from "@/foundation/ui/animated";
 import { keepsFocus } from "@/foundation/ui/buttons/keepsFocus";
 import type { Formats } from "../richText/protocol";
 import type { FormatValue } from "./formats";

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from "react-native";
-import Animated from "react-native-reanimated";
 import { colors, radii, spacing } from "@/foundation/theme/tokens";
+import { Animated } from "@/foundation/ui/animated";
 import { GenericVmButton } from "@/foundation/ui/buttons/GenericVmButton";
 import { ListNotice } from "@/foundation/ui/lists/ListNotice";
 import { Spinner } from "@/foundation/ui/loaders/Spinner";

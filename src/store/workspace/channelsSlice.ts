@@ -5,21 +5,23 @@ import { Sms } from "@/services/models/sms";
 import { idle, type LoadState, loadAction, trackLoads } from "../asyncAction";
 import { workspaceReducer } from "./workspaceReducer";
 
+/** The operation is named in a function: its model is loaded with the first request, not with the store. */
 const load = (
   verb: string,
-  fetchAll: (tenantId: string) => Promise<HttpResponse<{ data?: ChannelRecord[] }>>,
+  operation: () => (tenantId: string) => Promise<HttpResponse<{ data?: ChannelRecord[] }>>,
 ) =>
   loadAction(`channels/${verb}`, async ({ getState }) => {
     const { token } = getState().auth;
+    const fetchAll = operation();
     return (await fetchAll(token ? token.tenantId : "")).data.data ?? [];
   });
 
 const LOADS = {
-  facebookChannels: load("fetchAllFacebookChannels", Channels.fetchAllFacebookChannel),
-  attentiveChannels: load("fetchAllAttentiveChannels", Channels.fetchAllAttentiveChannel),
-  aircallChannels: load("fetchAllAircallChannels", Channels.fetchAllAircallChannels),
-  whatsappChannels: load("fetchAllWhatsappChannels", Channels.fetchAllWhatsappChannels),
-  smsIntegrations: load("getAllSmsIntegrations", Sms.getAllSmsIntegrations),
+  facebookChannels: load("fetchAllFacebookChannels", () => Channels.fetchAllFacebookChannel),
+  attentiveChannels: load("fetchAllAttentiveChannels", () => Channels.fetchAllAttentiveChannel),
+  aircallChannels: load("fetchAllAircallChannels", () => Channels.fetchAllAircallChannels),
+  whatsappChannels: load("fetchAllWhatsappChannels", () => Channels.fetchAllWhatsappChannels),
+  smsIntegrations: load("getAllSmsIntegrations", () => Sms.getAllSmsIntegrations),
 };
 
 export const channelLoads = Object.values(LOADS);

@@ -1,6 +1,6 @@
 import { StyleSheet } from "react-native";
-import Animated from "react-native-reanimated";
 import { spacing } from "@/foundation/theme/tokens";
+import { Animated } from "@/foundation/ui/animated";
 import { ActivityTag } from "@/foundation/ui/marks/ActivityTag";
 import { useTypingInfo, useViewingInfo } from "@/store/live/usePresence";
 import { appear } from "./appear";

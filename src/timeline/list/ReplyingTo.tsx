@@ -1,7 +1,7 @@
 import { StyleSheet, View } from "react-native";
-import Animated from "react-native-reanimated";
 import type { QuotedMessage } from "@/foundation/records/message";
 import { colors, spacing } from "@/foundation/theme/tokens";
+import { Animated } from "@/foundation/ui/animated";
 import { IconButton } from "@/foundation/ui/buttons/IconButton";
 import { Span, Text } from "@/foundation/ui/Text";
 import { useAppSelector } from "@/store/hooks";

@@ -1,7 +1,7 @@
 import { StyleSheet } from "react-native";
-import Animated from "react-native-reanimated";
 import { colors, radii, shadows, spacing, touchTarget } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
+import { Animated } from "@/foundation/ui/animated";
 import { IconButton } from "@/foundation/ui/buttons/IconButton";
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { Text } from "@/foundation/ui/Text";

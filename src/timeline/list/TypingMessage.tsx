@@ -1,6 +1,6 @@
 import { StyleSheet, View } from "react-native";
-import Animated from "react-native-reanimated";
 import { colors, radii, spacing } from "@/foundation/theme/tokens";
+import { Animated } from "@/foundation/ui/animated";
 import { ErrorBoundary } from "@/foundation/ui/ErrorBoundary";
 import { LoaderDots } from "@/foundation/ui/loaders/LoaderDots";
 import { Text } from "@/foundation/ui/Text";

@@ -1,12 +1,12 @@
 import { StatusBar } from "expo-status-bar";
 import { useState } from "react";
 import { StyleSheet, View } from "react-native";
-import Animated from "react-native-reanimated";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 import { isAllowedAddress } from "@/foundation/addresses";
 import { openAddress } from "@/foundation/openAddress";
 import { colors, radii, spacing, touchTarget, translucent } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
+import { Animated } from "@/foundation/ui/animated";
 import { GenericVmButton } from "@/foundation/ui/buttons/GenericVmButton";
 import { IconButton } from "@/foundation/ui/buttons/IconButton";
 import { ListNotice } from "@/foundation/ui/lists/ListNotice";

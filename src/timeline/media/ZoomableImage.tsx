@@ -8,9 +8,10 @@ import {
   useSimultaneousGestures,
   useTapGesture,
 } from "react-native-gesture-handler";
-import Animated, { useAnimatedStyle, useSharedValue, withTiming } from "react-native-reanimated";
+import { useAnimatedStyle, useSharedValue, withTiming } from "react-native-reanimated";
 import { scheduleOnRN } from "react-native-worklets";
 import { colors } from "@/foundation/theme/tokens";
+import { Animated } from "@/foundation/ui/animated";
 import { LoaderDots } from "@/foundation/ui/loaders/LoaderDots";
 import { keepInside, type Size, WHOLE, zoomAt } from "./zoom";
 

@@ -1,7 +1,7 @@
 import dayjs from "dayjs";
 import { Platform, Pressable, StyleSheet, View, type ViewProps } from "react-native";
-import Animated from "react-native-reanimated";
 import { colors, radii, spacing, translucent } from "@/foundation/theme/tokens";
+import { Animated } from "@/foundation/ui/animated";
 import { Text } from "@/foundation/ui/Text";
 import { isSameDay, isSameUser } from "../items";
 import type { Row } from "../list/entries";

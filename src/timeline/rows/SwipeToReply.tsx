@@ -1,7 +1,7 @@
 import { createContext, type ReactNode, use, useState } from "react";
 import { Platform, type StyleProp, StyleSheet, View, type ViewStyle } from "react-native";
 import { GestureDetector, usePanGesture } from "react-native-gesture-handler";
-import Animated, {
+import {
   type SharedValue,
   useAnimatedStyle,
   useSharedValue,
@@ -10,6 +10,7 @@ import Animated, {
 import { scheduleOnRN } from "react-native-worklets";
 import { colors, radii } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
+import { Animated } from "@/foundation/ui/animated";
 
 /** A bubble that is let go beyond this is answered. */
 const ENOUGH = 28;

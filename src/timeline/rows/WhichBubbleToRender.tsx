@@ -30,40 +30,42 @@ import { PlainMessage } from "../bubbles/PlainMessage";
 import { PrivateNote } from "../bubbles/PrivateNote";
 import { TextMessage } from "../bubbles/TextMessage";
 
-type Bubbles = Record<string, ComponentType<BubbleProps> | undefined>;
+/** A row is a function, so that a bubble is loaded with the first message of its kind. */
+type Bubbles = Record<string, (() => ComponentType<BubbleProps>) | undefined>;
 
 /** Items of the type "text", by their media type. */
 const TEXT_BUBBLES: Bubbles = {
-  [MEDIA_TYPE_TEXT]: TextMessage,
-  [MEDIA_TYPE_YOTPO_QUESTION]: PlainMessage,
-  [MEDIA_TYPE_YOTPO_ANSWER]: PlainMessage,
-  [MEDIA_TYPE_YOTPO_REVIEW]: PlainMessage,
-  [MEDIA_TYPE_YOTPO_AGENT_REPLY]: PlainMessage,
-  [MEDIA_TYPE_JOURNEY]: PlainMessage,
-  [MEDIA_TYPE_FILE]: PlainMessage,
-  [MEDIA_TYPE_FORM]: PlainMessage,
-  [MEDIA_TYPE_ORDER]: PlainMessage,
-  [MEDIA_TYPE_RATING]: PlainMessage,
-  [MEDIA_TYPE_FB_COMMENT]: PlainMessage,
-  [MEDIA_TYPE_CAMPAIGN]: PlainMessage,
+  [MEDIA_TYPE_TEXT]: () => TextMessage,
+  [MEDIA_TYPE_YOTPO_QUESTION]: () => PlainMessage,
+  [MEDIA_TYPE_YOTPO_ANSWER]: () => PlainMessage,
+  [MEDIA_TYPE_YOTPO_REVIEW]: () => PlainMessage,
+  [MEDIA_TYPE_YOTPO_AGENT_REPLY]: () => PlainMessage,
+  [MEDIA_TYPE_JOURNEY]: () => PlainMessage,
+  [MEDIA_TYPE_FILE]: () => PlainMessage,
+  [MEDIA_TYPE_FORM]: () => PlainMessage,
+  [MEDIA_TYPE_ORDER]: () => PlainMessage,
+  [MEDIA_TYPE_RATING]: () => PlainMessage,
+  [MEDIA_TYPE_FB_COMMENT]: () => PlainMessage,
+  [MEDIA_TYPE_CAMPAIGN]: () => PlainMessage,
 };
 
 /** The others, by their type. */
 const BUBBLES: Bubbles = {
-  [CONVERSATION_MESSAGE_TYPE_BCA]: PlainMessage,
-  [CONVERSATION_MESSAGE_TYPE_NOTE]: PrivateNote,
-  [CONVERSATION_TYPE_FACEBOOK_MESSAGE_HEADER]: PlainMessage,
-  [CONVERSATION_TYPE_INSTAGRAM_MESSAGE_HEADER]: PlainMessage,
-  [CONVERSATION_TYPE_FACEBOOK_POST]: PlainMessage,
-  [CONVERSATION_TYPE_INSTAGRAM_POST]: PlainMessage,
-  [CONVERSATION_MESSAGE_TYPE_CALL]: PlainMessage,
-  [CONVERSATION_MESSAGE_TYPE_DRAFT]: DraftMessage,
-  [CONVERSATION_TYPE_LOG_A_CALL]: PlainMessage,
-  [CONVERSATION_MESSAGE_TYPE_FORWARD]: PlainMessage,
+  [CONVERSATION_MESSAGE_TYPE_BCA]: () => PlainMessage,
+  [CONVERSATION_MESSAGE_TYPE_NOTE]: () => PrivateNote,
+  [CONVERSATION_TYPE_FACEBOOK_MESSAGE_HEADER]: () => PlainMessage,
+  [CONVERSATION_TYPE_INSTAGRAM_MESSAGE_HEADER]: () => PlainMessage,
+  [CONVERSATION_TYPE_FACEBOOK_POST]: () => PlainMessage,
+  [CONVERSATION_TYPE_INSTAGRAM_POST]: () => PlainMessage,
+  [CONVERSATION_MESSAGE_TYPE_CALL]: () => PlainMessage,
+  [CONVERSATION_MESSAGE_TYPE_DRAFT]: () => DraftMessage,
+  [CONVERSATION_TYPE_LOG_A_CALL]: () => PlainMessage,
+  [CONVERSATION_MESSAGE_TYPE_FORWARD]: () => PlainMessage,
 };
 
 export function WhichBubbleToRender(props: BubbleProps) {
   const { type, mediaType = "" } = props.currentMessage;
-  const Bubble = type === CONVERSATION_MESSAGE_TYPE_TEXT ? TEXT_BUBBLES[mediaType] : BUBBLES[type];
+  const row = type === CONVERSATION_MESSAGE_TYPE_TEXT ? TEXT_BUBBLES[mediaType] : BUBBLES[type];
+  const Bubble = row?.();
   return Bubble ? <Bubble {...props} /> : null;
 }

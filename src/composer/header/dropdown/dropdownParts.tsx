@@ -8,9 +8,10 @@ import {
   View,
   type ViewStyle,
 } from "react-native";
-import Animated, { cubicBezier } from "react-native-reanimated";
+import { cubicBezier } from "react-native-reanimated";
 import { colors, radii, spacing, touchTarget } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
+import { Animated } from "@/foundation/ui/animated";
 import { keepsFocus } from "@/foundation/ui/buttons/keepsFocus";
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { Spinner } from "@/foundation/ui/loaders/Spinner";

@@ -1,6 +1,6 @@
 import { View } from "react-native";
-import Animated from "react-native-reanimated";
 import { colors } from "../../theme/tokens";
+import { Animated } from "../animated";
 
 const FRAME_MS = 1000 / 60;
 const FRAMES = 80;

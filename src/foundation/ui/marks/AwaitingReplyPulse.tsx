@@ -1,5 +1,5 @@
 import { StyleSheet, View } from "react-native";
-import Animated from "react-native-reanimated";
+import { Animated } from "../animated";
 
 /** An orange dot from which rings spread: a customer is waiting in a live chat. */
 export function AwaitingReplyPulse() {

@@ -1,10 +1,11 @@
 import type { ReactNode } from "react";
 import { StyleSheet, View } from "react-native";
 import { GestureDetector, usePanGesture } from "react-native-gesture-handler";
-import Animated, { useAnimatedStyle, useSharedValue, withTiming } from "react-native-reanimated";
+import { useAnimatedStyle, useSharedValue, withTiming } from "react-native-reanimated";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 import { scheduleOnRN } from "react-native-worklets";
 import { colors, radii, spacing } from "../../theme/tokens";
+import { Animated } from "../animated";
 import { Overlay } from "./Overlay";
 
 interface BottomSheetProps {

@@ -9,9 +9,9 @@ import {
   View,
 } from "react-native";
 import { GestureHandlerRootView } from "react-native-gesture-handler";
-import Animated from "react-native-reanimated";
 import { FullWindowOverlay } from "react-native-screens";
 import { colors } from "../../theme/tokens";
+import { Animated } from "../animated";
 import { ToastHost } from "../toasts/ToastHost";
 import { OverlayMark } from "./overlays";
 

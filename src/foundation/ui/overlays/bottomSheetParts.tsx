@@ -1,5 +1,6 @@
 import type { BottomSheetBackdropProps } from "@gorhom/bottom-sheet";
-import Animated, { Extrapolation, interpolate, useAnimatedStyle } from "react-native-reanimated";
+import { Extrapolation, interpolate, useAnimatedStyle } from "react-native-reanimated";
+import { Animated } from "../animated";
 
 /** For a sheet without a drag handle. */
 export function CustomHandleComponent() {

@@ -1,6 +1,5 @@
 import { useEffect, useId, useState } from "react";
 import { AccessibilityInfo, Platform, StyleSheet, View } from "react-native";
-import Animated from "react-native-reanimated";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 import { createObservable } from "../../observable";
 import { colors, radii, spacing } from "../../theme/tokens";
@@ -12,6 +11,7 @@ import {
   type ToastPlacement,
 } from "../../toasts";
 import { AppIcon } from "../AppIcon";
+import { Animated } from "../animated";
 import { IconButton } from "../buttons/IconButton";
 import { useObservable } from "../hooks/useObservable";
 import { Text } from "../Text";
