@@ -5,7 +5,7 @@ import { addressOn, arriveAt, isMail, socialFields } from "./arrivals.ts";
 import type { Customer } from "./customers.ts";
 import { createRandom, type Random } from "./random.ts";
 import type { ShopSettings } from "./settings.ts";
-import { LONG_CONVERSATIONS, SHOWCASES } from "./showcases.ts";
+import { LONG_CONVERSATIONS, SHOWCASES } from "./showcases/index.ts";
 import { fill, pickStory, tell, tellPast, writeMessages } from "./talk.ts";
 
 const DAY = 86_400_000;

@@ -47,5 +47,6 @@ export function keyOf(entry: Entry): string {
 /** The list reuses a row for another of the same kind and side. */
 export function typeOf(entry: Entry): string {
   if (typeof entry === "string") return entry;
-  return entry.currentMessage.type + entry.currentMessage.user._id;
+  const { type, mediaType = "", user } = entry.currentMessage;
+  return `${type} ${mediaType} ${user._id}`;
 }

@@ -1,6 +1,5 @@
-import type { ConversationMessage } from "../../src/foundation/records/message";
-import { Media } from "../answers.ts";
-import { stored } from "./attachments.ts";
+import { Media } from "../../answers.ts";
+import { stored } from "../attachments.ts";
 import {
   BROKEN,
   FORWARDED_CONFIRMATION,
@@ -8,23 +7,8 @@ import {
   NEWSLETTER,
   QUOTED_ANSWER,
   RIGHT_TO_LEFT,
-} from "./mails.ts";
-import type { Story } from "./stories.ts";
-
-type Fields = Partial<ConversationMessage>;
-
-/** A story that is always told whole. `fields` are laid over the message of the same line. */
-export interface Showcase extends Story {
-  fields: Fields[];
-}
-
-function showcase(subject: string, ...turns: [line: string, fields?: Fields][]): Showcase {
-  const lines = turns.map(([line]) => line);
-  return { subject, tags: [], lines, fields: turns.map(([, fields = {}]) => fields) };
-}
-
-const mail = (html: string): Fields => ({ mediaValue: html, htmlValue: html });
-const record = (value: object) => JSON.stringify(value);
+} from "../mails.ts";
+import { mail, record, type Showcase, showcase } from "./showcase.ts";
 
 /** Conversations that show what a timeline has to draw, by their numbers. All of them are open. */
 export const SHOWCASES: Record<number, Showcase> = {
