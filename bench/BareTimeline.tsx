@@ -78,7 +78,7 @@ const drawRow = ({ item }: { item: ChatItem }) => (
       setCurrentMessage={nothing}
       removeCurrentMessage={nothing}
       onLongPressMessage={nothing}
-      deleteMessage={nothing}
+      deleteMessage={async () => false}
       setPrivateNote={nothing}
       resetPrivateNote={nothing}
     />

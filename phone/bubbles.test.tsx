@@ -29,7 +29,7 @@ const drawMail = () =>
         setCurrentMessage={unused}
         removeCurrentMessage={unused}
         onLongPressMessage={unused}
-        deleteMessage={unused}
+        deleteMessage={async () => false}
         setPrivateNote={unused}
         resetPrivateNote={unused}
       />

@@ -12,7 +12,8 @@ export interface BubbleProps {
   removeCurrentMessage: () => void;
   /** Opens the message's actions; for parts of a bubble that take touches themselves. */
   onLongPressMessage: () => void;
-  deleteMessage: () => void;
+  /** Yields whether the message is marked as deleted. */
+  deleteMessage: () => Promise<boolean>;
   setPrivateNote: () => void;
   resetPrivateNote: () => void;
 }

@@ -42,7 +42,8 @@ beforeEach(() => {
 
 describe("a deletion", () => {
   test("is sent once, and leaves the text neither at the service nor in the item", async () => {
-    await Promise.all([1, 2].map(() => deleteMessage(item, owner, changeItem)));
+    const outcomes = await Promise.all([1, 2].map(() => deleteMessage(item, owner, changeItem)));
+    expect(outcomes).toEqual([true, false]);
     const deleted = { mediaValue: "This message was deleted", isDeleted: true, deletedBy: ann };
     expect(stored).toMatchObject(deleted);
     expect(item).toMatchObject({ text: deleted.mediaValue, otherDetails: deleted });
@@ -53,7 +54,7 @@ describe("a deletion", () => {
   test("that fails is told and changes nothing", async () => {
     const before = item;
     demo.commands.fault({ operation: "createMessage", status: 500, times: 1 });
-    await deleteMessage(item, owner, changeItem);
+    expect(await deleteMessage(item, owner, changeItem)).toBe(false);
     expect(item).toBe(before);
     expect(told()).toEqual(["The message could not be deleted. Please try again"]);
   });

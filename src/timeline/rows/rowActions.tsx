@@ -30,7 +30,7 @@ interface RowActions extends Omit<TimelineChanges, "setreplyObj"> {
   executeInlineReply: (item: ChatItem) => void;
   onLongPressMessage: (item: ChatItem) => void;
   showReactions: (item: ChatItem) => void;
-  deleteMessage: (item: ChatItem) => Promise<void>;
+  deleteMessage: (item: ChatItem) => Promise<boolean>;
   setReaction: (item: ChatItem, name: string, isAdding: boolean) => void;
 }
 
