@@ -31,10 +31,10 @@ export function StateLabel({
 }
 
 const resendFailedMessage =
-  ({ _id, conversationDetails }: ChatItem) =>
+  ({ _id, otherDetails }: ChatItem) =>
   (dispatch: AppDispatch, getState: () => RootState) => {
     const { failedMessagesQueue } = getState().conversations;
-    const request = failedMessagesQueue[conversationDetails?.id ?? ""]?.[_id];
+    const request = failedMessagesQueue[otherDetails?.conversationId ?? ""]?.[_id];
     if (request) dispatch(addToMessageQueue(request));
   };
 
