@@ -25,7 +25,7 @@ export function MessageRow({
   const { _id, createdAt, system } = currentMessage;
   const gap = isSameUser(currentMessage, nextMessage) ? styles.close : styles.apart;
   return (
-    <Ground style={[styles.row, gap]}>
+    <Ground testID={`timeline-row ${_id}`} style={[styles.row, gap]}>
       {isSought && <Animated.View style={[styles.light, flash]} />}
       {createdAt && !isSameDay(currentMessage, previousMessage) && <RenderDate day={createdAt} />}
       {system ? (
