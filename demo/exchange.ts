@@ -32,3 +32,10 @@ export function send(response: ServerResponse, { status, body }: Answer): void {
   response.writeHead(status, { "content-type": file.type, "cache-control": caching });
   response.end(file.content);
 }
+
+/** Sends the head of an answer and cuts: a browser that has not had a byte repeats the request. */
+export function breakOff(response: ServerResponse): void {
+  response.writeHead(200, { "content-type": "application/json", "cache-control": "no-store" });
+  response.flushHeaders();
+  response.socket?.end();
+}

@@ -8,7 +8,7 @@ import { setTimeout as wait } from "node:timers/promises";
 import { Problem, Refusal } from "./answers.ts";
 import { createCommands, runCommand } from "./commands.ts";
 import { CustomerSide, type Pace } from "./customerSide.ts";
-import { type Answer, readBody, send } from "./exchange.ts";
+import { type Answer, breakOff, readBody, send } from "./exchange.ts";
 import { graphqlRows } from "./graphql/index.ts";
 import { Live } from "./live.ts";
 import { restRows } from "./rest/index.ts";
@@ -94,7 +94,8 @@ export function createDemo(options: DemoOptions = {}) {
 
     if (!answer || fault.drop || traffic.isDown) {
       logged.status = 0;
-      request.socket.destroy();
+      if (fault.drop === "answer") breakOff(response);
+      else request.socket.destroy();
       return;
     }
     logged.status = answer.status;
