@@ -1,6 +1,7 @@
 import type { Page } from "@playwright/test";
 import type { AppServer } from "../scripts/appServer";
 import type { ConversationRecord } from "../src/foundation/records/conversation";
+import { pressUntil } from "./fingers";
 import { button, editor } from "./screen";
 import { expectToast } from "./toasts";
 import { expect, signIn, test } from "./workspace";
@@ -28,9 +29,9 @@ function customerAsks(app: AppServer, text: string, fields?: Partial<Conversatio
 
 const MAIL = { type: "email", email: "care@tidewick.test", from: "sam@example.com" };
 
-async function enter(page: Page, text: string) {
+async function enter(page: Page, text: string, email?: string) {
   await page.goto("/");
-  await signIn(page);
+  await signIn(page, email);
   await row(page, text).click();
 }
 
@@ -186,12 +187,7 @@ for (const next of ["a resend", "a return"]) {
       ...ANSWERED,
       subject: "Bowl.",
     });
-    // Not by the demo: where a connection breaks, the browser itself may repeat the request.
-    await page.route("**/helpdesk-agent", async (route) => {
-      if (!route.request().postData()?.includes("createMessage")) return route.fallback();
-      await route.fetch();
-      await route.abort();
-    });
+    app.demo.commands.fault({ operation: "createMessage", drop: "answer" });
     await enter(page, "Bowl.");
     await send(page, "Yes, it is.");
     await expect(failed(page)).toBeVisible();
@@ -206,6 +202,27 @@ for (const next of ["a resend", "a return"]) {
     await expectOneReply(page, "Yes, it is.", received);
   });
 }
+
+test("an agent who may not delete messages gets rid of a failed one, for good", async ({
+  page,
+  app,
+}) => {
+  const { received } = customerAsks(app, "Is it dishwasher safe?", { subject: "Bowl." });
+  await enter(page, "Bowl.", "ben@demo.test");
+  app.demo.commands.fault({ operation: "createMessage", status: 500 });
+  await send(page, "No idea.");
+  await expect(failed(page)).toBeVisible();
+  await pressUntil(shown(page, "No idea."), button(page, "Delete"));
+  await button(page, "Delete").click();
+  await expect(shown(page, "No idea.")).toBeHidden();
+
+  await leave(page);
+  await page.reload();
+  await row(page, "Bowl.").click();
+  await expect(shown(page, "This is the beginning of the conversation")).toBeVisible();
+  await expect(shown(page, "No idea.")).toBeHidden();
+  expect(received()).toEqual([]);
+});
 
 test("closing leads on to the next conversation, and back from there to the inbox", async ({
   page,

@@ -12,7 +12,7 @@ import { requestHistoryPage, takeHistoryPage } from "@/services/models/messageHi
 import { isSameMessage } from "@/store/conversations/sameMessage";
 import { takeUnsentMessages } from "@/store/conversations/unsentMessages";
 import { idsOf, type OpenConversation } from "../openConversation";
-import { updateItemStatus } from "./itemStatus";
+import { isOwnMessage, updateItemStatus } from "./itemStatus";
 import { fetchSocialPostMessage, isFacebookOrInstagramMessage } from "./socialPost";
 
 /** Loads the next older page, unless one is loading or the history has ended. */
@@ -84,7 +84,8 @@ function showUnsent(conversation: OpenConversation, unsent: Partial<TimelineMess
   const sent = conversation.getState().conversations.sentMessagesQueue[conversation.id];
   for (const { id = "", type = "", ...message } of unsent) {
     const isShown = idsOf(conversation.get().messages).has(sent?.[id]?.idFromServer ?? id);
-    if (!isShown)
+    // The agent may have deleted it while the page was loading.
+    if (!isShown && isOwnMessage(conversation, id))
       conversation.addNewMessage({ ...message, id, type, conversationId: conversation.id });
   }
   updateItemStatus(conversation);

@@ -7,7 +7,9 @@ import { demo, signInToDemo } from "@/testing/demoSession";
 
 const { store } = await signInToDemo();
 const { init } = await import("@/store/startup/startup");
-const { addToMessageQueue } = await import("@/store/conversations/sendMessage");
+const { addToMessageQueue, discardFailedMessage } = await import(
+  "@/store/conversations/sendMessage"
+);
 const { refreshData } = await import("@/store/session/systemSlice");
 const { connectLiveEvents } = await import("@/store/live/connection");
 const { OpenConversation } = await import("../openConversation");
@@ -129,6 +131,17 @@ test("a failed reply is there again after leaving, follows its resend, and has n
     live.conversation_new_message_added({ ...stored, type: "text", conversationId: id, id: echo });
   }
   expect(texts()).toBe(`${START}|1|Sorry`);
+});
+
+test("a failed reply that is deleted while a page loads does not come back with it", async () => {
+  const request = reply("Never mind");
+  demo.commands.fault({ operation: "createMessage", drop: "request" });
+  await store.dispatch(addToMessageQueue(request));
+  await settled(request);
+  const { texts, loaded } = open();
+  store.dispatch(discardFailedMessage(request));
+  await loaded();
+  expect(texts()).toBe(`${START}|1`);
 });
 
 test("a reply whose answer got lost is shown once, as sent", async () => {

@@ -1,8 +1,8 @@
 import { createAction, createReducer } from "@reduxjs/toolkit";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import { beginsSession } from "../screens/newSession";
-import type { MessageDetails, MessageSendRequest, SentMessage } from "./messageRequest";
-import { sendMessage } from "./sendMessage";
+import type { MessageDetails, MessageSendRequest, Place, SentMessage } from "./messageRequest";
+import { discardFailedMessage, sendMessage } from "./sendMessage";
 
 export const SetSelectedConversation = createAction<ConversationRecord>(
   "conversation/SetSelectedConversation",
@@ -66,10 +66,11 @@ export const conversationsReducer = createReducer(initialState, (builder) => {
       take(state.messageQueue, arg);
       put(state.failedMessagesQueue, arg, arg);
     })
+    .addCase(discardFailedMessage, (state, { payload }) => {
+      take(state.failedMessagesQueue, payload);
+    })
     .addMatcher(beginsSession, (state) => ({ ...state, ...nothingOpen }));
 });
-
-type Place = Pick<MessageSendRequest, "conversationId" | "messageId">;
 
 function put<Entry>(queue: Queue<Entry>, { conversationId, messageId }: Place, entry: Entry) {
   queue[conversationId] = { ...queue[conversationId], [messageId]: entry };

@@ -40,6 +40,9 @@ export type MessageSendRequest = {
   | { isPrivate: true; messageDetails: NoteDetails }
 );
 
+/** Where a message stands in the queues. */
+export type Place = Pick<MessageSendRequest, "conversationId" | "messageId">;
+
 export type SentRequest = Omit<MessageSendRequest, "messageDetails"> & {
   messageDetails: SentMessage;
 };

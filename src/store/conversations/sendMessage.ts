@@ -1,10 +1,11 @@
+import { createAction } from "@reduxjs/toolkit";
 import { File } from "@/services/models/file";
 import { Message } from "@/services/models/message";
 import { type ActionApi, asyncAction } from "../asyncAction";
 import { ownerOf } from "../editor/owner";
 import { Socket } from "../live/socket";
 import { SocketEvents } from "../live/socketEvents";
-import type { MessageSendRequest, SentMessage, SentRequest } from "./messageRequest";
+import type { MessageSendRequest, Place, SentMessage, SentRequest } from "./messageRequest";
 import { findCreated } from "./sameMessage";
 
 /** Takes a message over. One that is on its way already, or has arrived, is not sent again. */
@@ -20,6 +21,9 @@ export const addToMessageQueue = asyncAction(
     return request;
   },
 );
+
+/** The agent gives a message up: the device forgets it. */
+export const discardFailedMessage = createAction<Place>("conversations/discardFailedMessage");
 
 /** Fails with the whole request, so that it can be handed in again. */
 export const sendMessage = asyncAction(

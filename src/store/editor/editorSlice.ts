@@ -1,7 +1,7 @@
 import { createReducer } from "@reduxjs/toolkit";
 import { CONVERSATION_MESSAGE_TYPE_BCA } from "@/foundation/constants";
 import type { MessageSendRequest } from "../conversations/messageRequest";
-import { sendMessage } from "../conversations/sendMessage";
+import { discardFailedMessage, sendMessage } from "../conversations/sendMessage";
 import { contentSaved, type Drafts } from "./drafts";
 import { isSameContent } from "./editorContent";
 import { sendDraft } from "./sendDraft";
@@ -33,5 +33,8 @@ export const editorReducer = createReducer(initialState, (builder) => {
     })
     .addCase(sendMessage.fulfilled, ({ unsentMessages }, { meta: { arg } }) => {
       delete unsentMessages[arg.messageId];
+    })
+    .addCase(discardFailedMessage, ({ unsentMessages }, { payload }) => {
+      delete unsentMessages[payload.messageId];
     });
 });

@@ -3,6 +3,7 @@ import { Platform, StyleSheet, View } from "react-native";
 import { triggerHapticFeedback } from "@/foundation/constants";
 import type { ChatItem, QuotedMessage } from "@/foundation/records/message";
 import { AbilityContext } from "@/services/abilities/AbilityContext";
+import { discardFailedMessage } from "@/store/conversations/sendMessage";
 import { useAppDispatch } from "@/store/hooks";
 import { useLiveEvents } from "@/store/live/liveEvents";
 import { blurEditorAction, focusEditorAction } from "@/store/screens/editorStatesSlice";
@@ -99,7 +100,14 @@ export function RowActionsProvider({
       setChosen({ id: _id, sheet: "reactions" });
       dispatch(blurEditorAction());
     },
-    deleteMessage: (item) => deleteMessage(item, abilities, changeItem),
+    deleteMessage: async (item) => {
+      if (item.status !== "error") return deleteMessage(item, abilities, changeItem);
+      // It stands on this device alone, so it takes no right and no request.
+      const conversationId = item.otherDetails?.conversationId ?? "";
+      dispatch(discardFailedMessage({ conversationId, messageId: String(item._id) }));
+      removeItem(item._id);
+      return true;
+    },
     setReaction: (item, name, isAdding) => setReaction(item, name, isAdding, changeItem),
   };
   const item = chosen && messages.find(({ _id }) => _id === chosen.id);
