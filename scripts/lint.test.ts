@@ -37,3 +37,20 @@ test.each([
 ])("%s imports %s: refused is %s", (file, path, expected) => {
   expect(isRefused(file, `import "${path}";`)).toBe(expected);
 });
+
+test.each([
+  ["inbox/a.ts", "rows.toSorted(byTime)", true],
+  ["inbox/a.tsx", "chat.tags?.toSorted()", true],
+  ["inbox/a.ts", "Array.fromAsync(pages)", true],
+  ["inbox/a.ts", "new RegExp(RegExp.escape(word))", true],
+  ["inbox/a.ts", "/<!--.*?-->/", true],
+  ["inbox/a.ts", String.raw`/<!--[\s\S]+?-->/g`, true],
+  ["inbox/a.ts", "/a[^]{2,}?b/", true],
+  ["inbox/a.ts", String.raw`new RegExp("a[\\s\\S]*?" + end, "g")`, true],
+  ["inbox/a.ts", String.raw`/a\.*?b.*c.?[^>]*?/`, false],
+  ["inbox/a.ts", '[...rows].sort(byTime).join(".*?")', false],
+  ["inbox/a.test.ts", "rows.toSorted()", false],
+  ["composer/richText/page/a.ts", "/a.*?b/", false],
+])("%s holds %s: refused is %s", (file, code, expected) => {
+  expect(isRefused(file, `export const a = ${code};`)).toBe(expected);
+});

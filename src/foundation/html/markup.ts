@@ -1,22 +1,64 @@
-// No text can be read in two ways here, so hostile text costs no more time than its length. A tag
-// that the end of a shortened text cuts off is still a tag.
-const MARKUP =
-  /<!--[\s\S]*?(?:-->|$)|<(script|style)\b[^<>]*>[\s\S]*?(?:<\/\1\b[^<>]*>|$)|<(?:\/?[a-z]|[!?])[^<>=]*(?:=(?:\s*(?:"[^"]*(?:"|$)|'[^']*(?:'|$))|(?!\s*["']))[^<>=]*)*(?:>|$)/gi;
+export interface Piece {
+  text: string;
+  /** What follows the text: a tag, a comment, or a whole script or style sheet. */
+  markup?: string;
+}
 
-/** Each text with the markup after it, for a reader who may stop early. The last has no markup. */
-export function* markupPieces(html: string): Generator<{ text: string; markup?: string }> {
-  let end = 0;
-  for (const { 0: markup, index } of html.matchAll(MARKUP)) {
-    yield { text: html.slice(end, index), markup };
-    end = index + markup.length;
+// Each search goes on where the last one ended, so no text costs more time than its length.
+const OPENER = /<(?:\/?[a-z]|[!?])/gi;
+const STOP_IN_TAG = /[<>]|=\s*["']/g;
+const COMMENT_END = /--!?>/g;
+const CODE_START = /<(script|style)[\s/>]/iy;
+const CODE_ENDS = { script: /<\/script\b[^<>]*>/gi, style: /<\/style\b[^<>]*>/gi };
+
+/** The place after the next match, or after the text. */
+function after(pattern: RegExp, html: string, from: number): number {
+  pattern.lastIndex = from;
+  return pattern.test(html) ? pattern.lastIndex : html.length;
+}
+
+/** The place after the tag's ">", after a "<" that shows it to be no tag, or after the text. */
+function endOfTag(html: string, start: number): number {
+  let end = start + 1;
+  for (;;) {
+    end = after(STOP_IN_TAG, html, end);
+    const stop = html[end - 1];
+    if (end === html.length || (stop !== '"' && stop !== "'")) return end;
+    // A quote that nothing closes is the last of its kind: this search fails once at most.
+    end = html.indexOf(stop, end) + 1 || end;
   }
-  yield { text: html.slice(end) };
 }
 
 /**
- * Cuts HTML into text, at the even places, and markup, at the odd ones: a tag, a comment, or a
- * whole script or style sheet. The pieces join to the same HTML again.
+ * Each text with the markup after it, for a reader who may stop early. The last has no markup. A
+ * tag that the end of a shortened text cuts off is still a tag.
  */
+export function* markupPieces(html: string): Generator<Piece> {
+  let textStart = 0;
+  let end = 0;
+  for (;;) {
+    OPENER.lastIndex = end;
+    const start = OPENER.exec(html)?.index;
+    if (start === undefined) break;
+    if (html.startsWith("<!--", start)) {
+      end = after(COMMENT_END, html, start + 2);
+    } else {
+      end = endOfTag(html, start);
+      if (html[end - 1] === "<") {
+        end--;
+        continue;
+      }
+      CODE_START.lastIndex = start;
+      const code = CODE_START.exec(html)?.[1]?.toLowerCase();
+      if (code === "script" || code === "style") end = after(CODE_ENDS[code], html, end);
+    }
+    yield { text: html.slice(textStart, start), markup: html.slice(start, end) };
+    textStart = end;
+  }
+  yield { text: html.slice(textStart) };
+}
+
+/** Cuts HTML into text, at the even places, and markup, at the odd ones, which join to it again. */
 export function splitMarkup(html: string): string[] {
   const pieces: string[] = [];
   for (const { text, markup } of markupPieces(html)) {
