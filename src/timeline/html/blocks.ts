@@ -1,7 +1,6 @@
 import type { TNode } from "@native-html/transient-render-engine";
 import type { TextStyle } from "react-native";
 import { isAllowedAddress } from "@/foundation/addresses";
-import { IMAGE_SIDE } from "./renderConfiguration";
 import { textStyleOf } from "./textStyle";
 
 export interface Run {
@@ -29,6 +28,7 @@ export type Block =
 
 interface Place {
   isOnDark: boolean;
+  imageSide: number;
   href?: string;
   /** How many quotes and lists it stands in. */
   indents: number;
@@ -40,8 +40,8 @@ const MOST_COLUMNS = 4;
 const PICTURES_IN_LINE = 5;
 const RTL_START = /^[^a-z\u00c0-\u058f\u0900-\u1fff\u3040-\ud7ff]*?[\u0590-\u08ff]/i;
 
-export const toBlocks = (root: TNode, isOnDark: boolean): Block[] =>
-  tidy(blocksOf(root, { isOnDark, indents: 0 }));
+export const toBlocks = (root: TNode, isOnDark: boolean, imageSide: number): Block[] =>
+  tidy(blocksOf(root, { isOnDark, imageSide, indents: 0 }));
 
 function blocksOf(node: TNode, outer: Place): Block[] {
   if (isHidden(node)) return [];
@@ -57,7 +57,7 @@ function contentOf(node: TNode, place: Place): Block[] {
   const mayIndent = place.indents < MOST_INDENTS;
   switch (node.tagName) {
     case "img":
-      return pictureOf(node);
+      return pictureOf(node, place);
     case "hr":
       return [{ kind: "rule" }];
     case "tr":
@@ -145,13 +145,13 @@ function alignOf(box: TNode | null, isRtl: boolean): TextStyle["textAlign"] {
 const looksAlike = (one: Run, other: Run) =>
   one.href === other.href && JSON.stringify(one.style) === JSON.stringify(other.style);
 
-function pictureOf(node: TNode): Block[] {
+function pictureOf(node: TNode, { imageSide }: Place): Block[] {
   const { src = "", alt = "", width, height } = node.attributes;
   const [across, down] = [Number.parseFloat(width ?? ""), Number.parseFloat(height ?? "")];
   // Spacers and tracking pixels are nothing to look at.
   if (!/^(?:https?:|data:image\/)/i.test(src) || across <= 2 || down <= 2) return [];
-  const scale = Math.min(1, IMAGE_SIDE / Math.max(across, down));
-  const size = { width: across * scale || IMAGE_SIDE, height: down * scale || IMAGE_SIDE };
+  const scale = Math.min(1, imageSide / Math.max(across, down));
+  const size = { width: across * scale || imageSide, height: down * scale || imageSide };
   return [{ kind: "pictures", pictures: [{ src, alt, ...size }], isRtl: isRightToLeft(node) }];
 }
 

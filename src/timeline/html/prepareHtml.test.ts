@@ -58,6 +58,12 @@ test.each<[string, string[]]>([
   expect(read(html, "message")).toEqual(lines);
 });
 
+test("a preview has larger words and smaller pictures", () => {
+  const html = '<p>a</p><img src="https://a.test/a">';
+  expect(read(html, "preview")).toEqual(["a", "https://a.test/a 28x28"]);
+  expect(runsOf(html, "preview")[0]?.style.fontSize).toBe(16);
+});
+
 test("a weight is a face of its own, also on the editor's tokens", () => {
   const html = "a <strong>b</strong> <em>c</em> <vm-agent-mention>@Ben</vm-agent-mention>";
   expect(runsOf(html, "note").map(({ style }) => style.fontFamily)).toEqual([

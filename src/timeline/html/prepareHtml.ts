@@ -2,7 +2,7 @@ import { cleanHtml } from "@/foundation/html/cleanHtml";
 import { linkify } from "@/foundation/html/linkify";
 import { formatHtmlSource } from "@/foundation/html/messageHtml";
 import { type Block, toBlocks } from "./blocks";
-import { renderEngine } from "./renderConfiguration";
+import { IMAGE_SIDE, PREVIEW_IMAGE_SIDE, renderEngine } from "./renderConfiguration";
 import { limitDepth, limitStyles, shortenHtml } from "./shortenHtml";
 
 const FORMS = {
@@ -13,6 +13,8 @@ const FORMS = {
   /** White, for the dark bubble. */
   agentChat: (html: string) => formatHtmlSource(true, undefined, linkify(html)),
   note: (html: string) => `<div class="note">${html}</div>`,
+  /** A step of a macro, before it is sent. */
+  preview: (html: string) => `<div class="preview">${html}</div>`,
 };
 export type HtmlForm = keyof typeof FORMS;
 
@@ -59,7 +61,8 @@ function prepare(source: string, form: HtmlForm): PreparedHtml {
   const cleaned = shortenHtml(cleanHtml(FORMS[form](start.html)));
   const isCut = start.isCut || cleaned.isCut;
   const tree = renderEngine.buildTTree(limitStyles(limitDepth(cleaned.html, MAX_DEPTH)));
-  const blocks = toBlocks(tree, form === "agentChat");
+  const imageSide = form === "preview" ? PREVIEW_IMAGE_SIDE : IMAGE_SIDE;
+  const blocks = toBlocks(tree, form === "agentChat", imageSide);
   if (!isCut && blocks.length <= MAX_BLOCKS) return { blocks, isCut };
   return { blocks: blocks.slice(0, BEGINNING), isCut: true };
 }

@@ -10,6 +10,7 @@ import { fontFace } from "@/foundation/theme/fontFace";
 export const BODY_SIZE = 15;
 /** The longest side of a picture in running text; a tap shows it whole. */
 export const IMAGE_SIDE = 50;
+export const PREVIEW_IMAGE_SIDE = 28;
 export const MONOSPACE = "monospace";
 
 const tagsStyles: MixedStyleRecord = {
@@ -27,6 +28,7 @@ const tagsStyles: MixedStyleRecord = {
 
 const classesStyles: MixedStyleRecord = {
   note: { fontWeight: "400", fontSize: 15, lineHeight: 22, color: "#000000" },
+  preview: { fontSize: 16 },
   operatorText: { color: "white" },
   operatorTextLink: { color: "white", fontWeight: "500", textDecorationLine: "underline" },
   activityMessage: { color: "#808080", fontWeight: "400", fontSize: 11 },
