@@ -31,8 +31,6 @@ export function ApplicationNavigator() {
           <Stack.Screen name="FiltersModal" getComponent={() => PlaceholderModal} />
           <Stack.Screen name="OrderModal" getComponent={() => PlaceholderModal} />
           <Stack.Screen name="EditorModal" getComponent={() => PlaceholderModal} />
-          <Stack.Screen name="MultiStepMacroModal" getComponent={() => PlaceholderModal} />
-          <Stack.Screen name="MacroModal" getComponent={() => PlaceholderModal} />
           <Stack.Screen name="DraftOrderModal" getComponent={() => PlaceholderModal} />
           <Stack.Screen name="RechargeModal" getComponent={() => PlaceholderModal} />
           <Stack.Screen name="RetextionModal" getComponent={() => PlaceholderModal} />

@@ -64,8 +64,6 @@ export type RootRoutes = {
   FiltersModal: FiltersModalParams | undefined;
   OrderModal: undefined;
   EditorModal: undefined;
-  MultiStepMacroModal: undefined;
-  MacroModal: undefined;
   DraftOrderModal: undefined;
   RechargeModal: undefined;
   RetextionModal: undefined;
