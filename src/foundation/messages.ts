@@ -1,4 +1,7 @@
 import {
+  CONVERSATION_MESSAGE_TYPE_ACTIVITY,
+  CONVERSATION_MESSAGE_TYPE_DRAFT,
+  CONVERSATION_MESSAGE_TYPE_NOTE,
   CONVERSATION_MESSAGE_TYPE_TEXT,
   MESSAGE_FROM_CUSTOMER,
   MESSAGE_FROM_OPERATOR,
@@ -26,6 +29,22 @@ export function getRequiredEmailsFromLastMessage(timeline: ChatItem[] = []): Cop
   const place = ccEmails.indexOf(recipient);
   if (place >= 0) ccEmails.splice(place, 1);
   return { ccEmails: [...ccEmails, sender], bccEmails };
+}
+
+const NO_REPLIES: (string | undefined)[] = [
+  CONVERSATION_MESSAGE_TYPE_NOTE,
+  CONVERSATION_MESSAGE_TYPE_DRAFT,
+  CONVERSATION_MESSAGE_TYPE_ACTIVITY,
+];
+
+/** Whether an agent has answered the customer with it. The task bot, "operator", is no agent. */
+export function isAgentReply({
+  type,
+  senderType,
+  senderId,
+}: Partial<Pick<ConversationMessage, "type" | "senderType" | "senderId">>): boolean {
+  const isFromAgent = senderType === MESSAGE_FROM_OPERATOR && senderId !== MESSAGE_FROM_OPERATOR;
+  return isFromAgent && !NO_REPLIES.includes(type);
 }
 
 function joined(addresses: string[] | undefined | null): string | false {

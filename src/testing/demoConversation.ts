@@ -31,6 +31,9 @@ afterAll(connectLiveEvents(store.getState().auth.token as AuthToken, store.dispa
 
 export const [workspace] = demo.state.workspaces;
 
+/** The list from which they are opened. */
+export const listBehind: Record<string, ConversationRecord> = {};
+
 const opened: InstanceType<typeof OpenConversation>[] = [];
 let toastsBefore = 0;
 
@@ -48,7 +51,11 @@ afterEach(() => {
 export function open(fields: Partial<ConversationRecord> = {}) {
   const id = fields.id ?? demo.commands.customerStarts({ text: "Hello?" }).conversationId;
   const record = Object.assign(workspace.conversations.get(id) ?? { id }, fields);
-  const conversation = new OpenConversation(structuredClone(record), store);
+  listBehind[id] = structuredClone(record);
+  const conversation = new OpenConversation(structuredClone(record), {
+    ...store,
+    setconversationData: (change) => change(listBehind),
+  });
   conversation.isOnScreen = true;
   opened.push(conversation);
   return conversation;

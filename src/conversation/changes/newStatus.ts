@@ -11,3 +11,7 @@ export function getNewStatus(status: string | undefined): ConversationStatus {
     ? STATUS_TYPE_CLOSED_VALUE
     : STATUS_TYPE_OPEN_VALUE;
 }
+
+/** What the button that does it is called. */
+export const statusButtonLabel = (status: string | undefined) =>
+  getNewStatus(status) === STATUS_TYPE_CLOSED_VALUE ? "Close" : "Reopen";

@@ -7,6 +7,7 @@ import {
   UPDATE_CONVERSATION_EVENT_TYPE_STATUS,
   UPDATE_CONVERSATION_EVENT_TYPE_TAG,
 } from "@/foundation/constants";
+import { isAgentReply } from "@/foundation/messages";
 import type { Time } from "@/foundation/records/conversation";
 import { randomId } from "@/platform/randomId";
 import type { LiveEventData } from "@/store/live/liveEventData";
@@ -67,6 +68,11 @@ export function receive(conversation: OpenConversation, message: Arrival): void 
   if (message.conversationId !== conversation.id || isOwnMessage(conversation, message.id)) return;
   conversation.addNewMessage({ ...message, isPending: false, status: MESSAGE_STATUS_SUCCESS });
   updateRecord(conversation, message);
+
+  // The colleague's app times it. The next reply from here must not count as the first again.
+  if (isAgentReply(message) && !conversation.get().conversationDetails.firstResponseTime) {
+    conversation.patch({ firstResponseTime: message.createdAt });
+  }
 }
 
 /** Lets the record say what a message or an activity tells of it. */

@@ -1,5 +1,4 @@
 import { StyleSheet, View } from "react-native";
-import { STATUS_TYPE_CLOSED_VALUE } from "@/foundation/constants";
 import { returnName } from "@/foundation/people";
 import { colors, radii, spacing, touchTarget } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
@@ -9,6 +8,7 @@ import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { Spinner } from "@/foundation/ui/loaders/Spinner";
 import { Text } from "@/foundation/ui/Text";
 import { useIsUserOnline } from "@/store/live/usePresence";
+import { statusButtonLabel } from "../changes/newStatus";
 import { setConversationStatus } from "../changes/status";
 import type { OpenConversation } from "../openConversation";
 import { returnLastSeen } from "./lastSeen";
@@ -25,7 +25,7 @@ export function ConversationHeader({
   const record = useObservable(conversation, (state) => state.conversationDetails);
   const isBusy = useObservable(conversation, (state) => state.closingConversation);
   const isOnline = useIsUserOnline(record.cookieId, record.creator?.id);
-  const label = record.status === STATUS_TYPE_CLOSED_VALUE ? "Reopen" : "Close";
+  const label = statusButtonLabel(record.status);
   return (
     <View style={styles.header}>
       <BackButton />

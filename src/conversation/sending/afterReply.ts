@@ -2,6 +2,7 @@ import { Assignees, UNASSIGNED_ASSIGNEE } from "@/foundation/assignees";
 import { Conversation } from "@/services/models/conversation";
 import { agentOf } from "@/store/session/agent";
 import { setConversationAssignee } from "../changes/assignee";
+import { showChange } from "../changes/outcome";
 import type { OpenConversation } from "../openConversation";
 
 const underWay = new WeakMap<OpenConversation, Promise<void>>();
@@ -44,5 +45,5 @@ async function takeOver(conversation: OpenConversation): Promise<void> {
 async function timeFirstResponse(conversation: OpenConversation, time: number): Promise<void> {
   if (conversation.get().conversationDetails.firstResponseTime) return;
   await Conversation.updateConversationFirstResponseTime({ id: conversation.id, time });
-  conversation.patch({ firstResponseTime: time });
+  showChange(conversation, { firstResponseTime: time });
 }

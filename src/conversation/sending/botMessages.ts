@@ -8,8 +8,9 @@ export interface BcaMessageValue {
   /** What the action has set or named. */
   value?: string;
   extraProps?: { performingAction?: string };
-  /** Only the service sets these two. */
+  /** The action has failed. Without it every app draws the message as a success. */
   apiError?: unknown;
+  /** Only the service sets it. */
   apiMessage?: string;
 }
 

@@ -22,7 +22,11 @@ const STEPS: Partial<Record<QuickActionKey, Step>> = {
     const outcome =
       priority?.value && (await setConversationPriority(conversation, priority.value));
     if (!outcome) return;
-    report(conversation, `CONVERSATION_PRIORITY_${outcome}`, priority.value);
+    sendBotActionMessage(conversation, {
+      actionName: `CONVERSATION_PRIORITY_${outcome}`,
+      value: priority.value,
+      apiError: outcome === "ERROR" || undefined,
+    });
   },
 
   async [INSTA_ACTIONS.ASSIGN](conversation, { assign }) {

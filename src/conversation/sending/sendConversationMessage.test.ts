@@ -4,6 +4,7 @@ import {
   actions,
   asked,
   drained,
+  listBehind,
   open,
   told,
   workspace,
@@ -12,6 +13,7 @@ import {
 import { demo } from "@/testing/demoSession";
 
 const { sendConversationMessage: send } = await import("./sendConversationMessage");
+const { receive } = await import("../live/events");
 
 const ANN = "agent-ann";
 const file = { uri: "data:text/plain,x", name: "label.txt", type: "text/plain" };
@@ -66,8 +68,26 @@ describe("a reply", () => {
     const expected = { assignee: after, firstResponseTime: time ?? 7 };
     expect(stored(conversation.id)).toMatchObject(expected);
     expect(conversation.get().conversationDetails).toMatchObject(expected);
+    expect(listBehind[conversation.id]).toMatchObject(expected);
     expect(asked("updateConversationAssignee")).toHaveLength(after === assignee ? 0 : 1);
     expect(asked("updateConversationFirstResponseTime")).toHaveLength(time ? 0 : 1);
+  });
+
+  test.each([
+    ["reply", { type: "text" }, "agent-ben", 5],
+    ["note", { type: "note" }, ANN, 7],
+    ["draft", { type: "draft" }, ANN, 7],
+    ["task bot", { type: "text", senderId: "operator" }, ANN, 7],
+  ])("after a colleague's %s %j leaves it with %s", async (_, fields, assignee, time) => {
+    const conversation = open({ assignee: "agent-ben" });
+    const message = { conversationId: conversation.id, senderType: "operator", senderId: ben.id };
+    for (const createdAt of [5, 6]) {
+      receive(conversation, { ...message, ...fields, id: `at ${createdAt}`, createdAt });
+    }
+    await send(conversation, written("Hi", { createdAt: 7 }));
+    expect(conversation.get().conversationDetails.firstResponseTime).toBe(time);
+    expect(stored(conversation.id)?.assignee).toBe(assignee);
+    expect(asked("updateConversationFirstResponseTime")).toHaveLength(assignee === ANN ? 1 : 0);
   });
 
   test("is not marked as failed because the assignment after it failed", async () => {
@@ -152,6 +172,20 @@ describe("quick actions", () => {
     // The bot's messages are replies, and yet have not taken it back from the team.
     const changed = { assignee: "team-returns", priority: "HIGH", status: "CLOSED" };
     expect(stored(conversation.id)).toMatchObject({ ...changed, tags: ["tag-gift"] });
+  });
+
+  test("mark the report of a failed priority as a failure, and no other", async () => {
+    const conversation = open();
+    const { priority } = all.instaActions;
+    demo.commands.fault({ operation: "updateConversationPriority", status: 400 });
+    await send(conversation, written("One"), actions({ priority }));
+    await send(conversation, written("Two"), actions({ priority }));
+    const bodies = conversation.get().messages.filter(({ type }) => type === "bca");
+    const common = { value: "high", extraProps: {} };
+    expect(bodies.map(({ text = "" }) => JSON.parse(text))).toEqual([
+      { ...common, actionName: "CONVERSATION_PRIORITY_CHANGED" },
+      { ...common, actionName: "CONVERSATION_PRIORITY_ERROR", apiError: true },
+    ]);
   });
 
   test("end at a failed assignment", async () => {

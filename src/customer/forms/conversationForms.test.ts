@@ -78,6 +78,10 @@ test.each<[string, ConversationForm, boolean, object?]>([
   ["on something unknown", visibleFor(all(is("weather", "rain"))), true],
   ["that cannot be read", visibleFor(any(is("team", 7), is("assignee", "ann"))), false],
   ["with a broken group", visibleFor(any(is("assignee", "ann")), {}), false],
+  ["with null for a group", visibleFor(JSON.parse("null")), false],
+  ["with null in a group", visibleFor({ allPredicates: { predicateGroups: [null] } }), false],
+  ["with null for a condition", visibleFor(all(JSON.parse("null"))), false],
+  ["with a number for a list", visibleFor({ allPredicates: { predicateGroups: 7 } }), false],
 ])("a form %s", (_, given, isEligible, change = {}) => {
   const { eligibleForms } = getConversationFormsData(
     { ...conversation, ...change },

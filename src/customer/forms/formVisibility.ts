@@ -12,22 +12,9 @@ export function checkFormVisibility(
   tags: TagNode[] = [],
   topicId = "",
 ): boolean {
-  const groups = form.visibility?.allPredicates?.predicateGroups;
-  if (!groups) return false;
-
-  // One group that asks for any makes the whole form ask for any; of two conditions on the same
-  // thing the later one counts.
-  let isAnyEnough = false;
-  const conditions = new Map<string, unknown>();
-  for (const { allPredicates } of groups) {
-    if (!allPredicates?.predicateGroups) return false;
-    if (allPredicates.matchGroupPredicate === "MATCH_ANY") isAnyEnough = true;
-    for (const { predicates } of allPredicates.predicateGroups) {
-      if (!predicates) return false;
-      for (const { attributeName, attributeOperator, attributeValue } of predicates)
-        if (attributeOperator !== "is-any") conditions.set(attributeName, attributeValue);
-    }
-  }
+  const read = readConditions(form);
+  if (!read) return false;
+  const { conditions, isAnyEnough } = read;
 
   const tests: Record<string, (wanted: string) => boolean> = {
     team: (ids) => ids.split(",").includes(teamId),
@@ -48,4 +35,29 @@ export function checkFormVisibility(
     }
   }
   return isAnyEnough ? outcomes.includes(true) : !outcomes.includes(false);
+}
+
+/**
+ * One group that asks for any makes the whole form ask for any; of two conditions on the same thing
+ * the later one counts. Yields nothing where a list is missing or holds something else.
+ */
+function readConditions(form: ConversationForm) {
+  const groups = form.visibility?.allPredicates?.predicateGroups;
+  if (!groups) return undefined;
+  let isAnyEnough = false;
+  const conditions = new Map<string, unknown>();
+  try {
+    for (const { allPredicates } of groups) {
+      if (!allPredicates?.predicateGroups) return undefined;
+      if (allPredicates.matchGroupPredicate === "MATCH_ANY") isAnyEnough = true;
+      for (const { predicates } of allPredicates.predicateGroups) {
+        if (!predicates) return undefined;
+        for (const { attributeName, attributeOperator, attributeValue } of predicates)
+          if (attributeOperator !== "is-any") conditions.set(attributeName, attributeValue);
+      }
+    }
+  } catch {
+    return undefined;
+  }
+  return { conditions, isAnyEnough };
 }

@@ -91,6 +91,16 @@ const message = (fields: object) =>
 
 const newCreator = { id: "new", type: "user" };
 
+test("a row takes the first reply of an agent for its first response", () => {
+  const ben = { senderType: "operator", senderId: "ben" };
+  come(
+    message({ createdAt: 1 }),
+    message({ ...ben, createdAt: 2 }),
+    message({ ...ben, createdAt: 3 }),
+  );
+  expect(map.get().known?.firstResponseTime).toBe(2);
+});
+
 test.each<[Event, Partial<ConversationRecord>]>([
   [["conversation_status_updated", { id: "known", status: "CLOSED" }], { status: "CLOSED" }],
   [

@@ -7,6 +7,7 @@ import {
   UNASSIGNED,
   UPDATE_CONVERSATION_EVENT_TYPE_ARCHIVE_TYPE_ARCHIVED,
 } from "@/foundation/constants";
+import { isAgentReply } from "@/foundation/messages";
 import type { ConversationRecord, CreatorRecord } from "@/foundation/records/conversation";
 import { Lead } from "@/services/models/lead";
 import { modifyCount } from "@/store/filters/actions";
@@ -160,7 +161,7 @@ export function handlersFor(inbox: LiveInbox): LiveEventHandlers {
 }
 
 function withMessage(
-  { creator, lastUserMessageChannel, lastUserMessageTime }: InboxConversation,
+  { creator, lastUserMessageChannel, lastUserMessageTime, firstResponseTime }: InboxConversation,
   message: LiveEventData["conversation_new_message_added"],
 ): Partial<InboxConversation> {
   const { mediaValue, createdAt, senderId, senderType, channel } = message;
@@ -173,6 +174,8 @@ function withMessage(
     // The inbox can be sorted by these two as well.
     lastUserMessageTime: senderType === MESSAGE_FROM_CUSTOMER ? createdAt : lastUserMessageTime,
     updatedAt: createdAt,
+    // A conversation is opened with its row's record, and a reply there asks whether it is the first.
+    ...(!firstResponseTime && isAgentReply(message) && { firstResponseTime: createdAt }),
     creator: creator && { ...creator, lastSeen: createdAt },
   };
 }
