@@ -144,6 +144,7 @@ test.each<[Event, Partial<ConversationRecord>]>([
     {
       ...{ lastMessageText: "Hi", lastMessageTime: 9, updatedAt: 9, lastMessageSenderId: "ben" },
       ...{ lastMessageSenderType: "operator", creator: { ...creator, lastSeen: 9 } },
+      firstResponseTime: 9,
     },
   ],
 ])("%j changes what it names, in one conversation", async (event, change) => {
