@@ -1,5 +1,6 @@
 import { test as base, expect, type Page } from "@playwright/test";
 import { type AppServer, serveFiles, startAppServer } from "../scripts/appServer";
+import { watchForStorms } from "./storms";
 import { watchToasts } from "./toasts";
 
 interface Fixtures {
@@ -39,6 +40,7 @@ export const test = base.extend<Fixtures, { server: AppServer }>({
       const errors: string[] = [];
       page.on("pageerror", (error) => errors.push(error.message));
       await watchToasts(page);
+      await watchForStorms(page);
       await use(server);
       const problems = server.demo.problems.filter((problem) => problem !== expectedProblem);
       expect(problems, "requests that the service does not know").toEqual([]);
