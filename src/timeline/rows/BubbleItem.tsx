@@ -60,7 +60,6 @@ function Content() {
   const currentMessage = use(Item);
   const { _id, otherDetails } = currentMessage;
   const replyingTo = otherDetails?.replyingTo;
-  const reactions = reactionsOf(currentMessage);
   return (
     <ErrorBoundary resetKey={_id}>
       {replyingTo?.msg ? (
@@ -78,14 +77,26 @@ function Content() {
         setPrivateNote={actions.setPrivateNote}
         resetPrivateNote={actions.resetPrivateNote}
       />
-      {reactions.length > 0 && (
-        <Reactions
-          reactions={reactions}
-          updateReaction={(name, isAdding) => actions.setReaction(currentMessage, name, isAdding)}
-          onLongPress={() => actions.showReactions(currentMessage)}
-        />
-      )}
+      {otherDetails?.reactions ? (
+        // Reactions that cannot be read do not take their message with them.
+        <ErrorBoundary resetKey={_id}>
+          <GivenReactions currentMessage={currentMessage} />
+        </ErrorBoundary>
+      ) : null}
     </ErrorBoundary>
+  );
+}
+
+function GivenReactions({ currentMessage }: { currentMessage: ChatItem }) {
+  const actions = useRowActions();
+  const reactions = reactionsOf(currentMessage);
+  if (!reactions.length) return null;
+  return (
+    <Reactions
+      reactions={reactions}
+      updateReaction={(name, isAdding) => actions.setReaction(currentMessage, name, isAdding)}
+      onLongPress={() => actions.showReactions(currentMessage)}
+    />
   );
 }
 
