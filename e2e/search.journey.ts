@@ -96,3 +96,27 @@ test("customers are found by the start of their phone number, page by page", asy
   await expect(row(0)).toBeHidden();
   await expect(row(3)).toBeVisible();
 });
+
+test("a search that has reached its end asks again only when the agent comes there again", async ({
+  page,
+  app,
+}) => {
+  const path = "helpdesk-agent/views/conversations";
+  const asked = () =>
+    app.demo.requests
+      .filter((request) => request.path === path && Object(request.body.filters).searchQuery)
+      .map(({ body }) => Object(body.filters).count);
+  const conversations = [...app.demo.state.workspaces[0].conversations.values()];
+  for (const conversation of conversations.slice(0, 9)) conversation.subject = "Zebra rug";
+  await search(page, "zebra");
+  await expect.poll(asked).toEqual([0, 9]);
+  await expect(page.getByRole("progressbar")).toBeHidden();
+
+  await page.mouse.move(200, 500);
+  await page.mouse.wheel(0, 2000);
+  await expect.poll(asked).toEqual([0, 9, 9]);
+  await expect(page.getByRole("progressbar")).toBeHidden();
+  await button(page, "Inbox").click();
+  await expect(button(page, /^All \(/)).toBeVisible();
+  expect(asked()).toEqual([0, 9, 9]);
+});

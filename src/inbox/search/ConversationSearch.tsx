@@ -90,6 +90,7 @@ export function ConversationSearch() {
               canMultiSelect={false}
             />
           )}
+          onScroll={searches.onScroll}
           onEndReached={searches.loadMore}
           onEndReachedThreshold={1}
           ListHeaderComponent={

@@ -81,6 +81,7 @@ export function CustomerSearch() {
             <SearchOutcome found={found} text={text} onTryAgain={searches.search} />
           )
         }
+        onScroll={searches.onScroll}
         onEndReached={searches.loadMore}
         onEndReachedThreshold={0.1}
       />

@@ -61,3 +61,39 @@ test("results that were cleared away do not come back", async () => {
   search.clear();
   expect(await answer(0, ["Rosa"])).toMatchObject({ rows: [], isSearching: false });
 });
+
+test.each([
+  ["an empty", []],
+  ["a failed", new Error("No network")],
+])("after %s page the next is asked for when the agent comes to the end again", async (_, page) => {
+  const { search, asked, answer } = setUp();
+  const scrollTo = (y: number, height = 1500) =>
+    search.onScroll({
+      nativeEvent: {
+        contentOffset: { x: 0, y },
+        contentSize: { width: 390, height },
+        layoutMeasurement: { width: 390, height: 700 },
+      },
+    });
+  search.search("rosa");
+  await answer(0, ["a", "b"]);
+  scrollTo(800);
+  search.loadMore();
+  // The spinner comes and goes.
+  scrollTo(800, 1584);
+  await answer(1, page);
+  scrollTo(800);
+  search.loadMore();
+  scrollTo(300);
+  expect(asked).toEqual(["rosa 0", "rosa 2"]);
+
+  scrollTo(790);
+  await answer(2, page);
+  scrollTo(800);
+  expect(asked).toEqual(["rosa 0", "rosa 2", "rosa 2"]);
+
+  search.search("omar");
+  await answer(3, ["c"]);
+  search.loadMore();
+  expect(asked.at(-1)).toBe("omar 1");
+});

@@ -1,3 +1,4 @@
+import type { NativeScrollEvent } from "react-native";
 import { createTurns } from "@/foundation/newestRequest";
 
 export interface Found<Row> {
@@ -18,6 +19,11 @@ export const nothingYet: Found<never> = {
   hasFailed: false,
 };
 
+/** So near is at the end. It is more than the spinner's height, whose coming and going is no scrolling. */
+const END = 120;
+
+type Scroll = Pick<NativeScrollEvent, "contentOffset" | "contentSize" | "layoutMeasurement">;
+
 /**
  * A search whose results come page by page. The text that was submitted last wins: answers for an
  * earlier one are dropped, and rows only ever get further pages of their own text.
@@ -29,10 +35,23 @@ export function createPagedSearch<Row>(
   const begin = createTurns();
   let found: Found<Row> = nothingYet;
   let textOfRows = "";
+  /** The last page was empty or failed. The lists tell their end at every drawing, and are not heard. */
+  let isExhausted = false;
+  let wasAtEnd = false;
   const set = (change: Partial<Found<Row>>) => {
     found = { ...found, ...change };
     show(found);
   };
+
+  async function loadMore(): Promise<void> {
+    if (isExhausted || found.isSearching || found.isLoadingMore || !found.rows.length) return;
+    const isNewest = begin();
+    set({ isLoadingMore: true });
+    const page = await request(textOfRows, found.rows.length).catch(() => []);
+    if (!isNewest()) return;
+    isExhausted = !page.length;
+    set({ rows: isExhausted ? found.rows : [...found.rows, ...page], isLoadingMore: false });
+  }
 
   return {
     /** True once the results are shown; false when they did not come or another search came after. */
@@ -43,6 +62,7 @@ export function createPagedSearch<Row>(
         const rows = await request(text, 0);
         if (!isNewest()) return false;
         textOfRows = text;
+        isExhausted = false;
         set({ rows, isSearching: false });
         return true;
       } catch (failure) {
@@ -52,13 +72,17 @@ export function createPagedSearch<Row>(
       }
     },
 
-    async loadMore(): Promise<void> {
-      if (found.isSearching || found.isLoadingMore || !found.rows.length) return;
-      const isNewest = begin();
-      set({ isLoadingMore: true });
-      // One that failed is asked for again when the agent comes to the end again.
-      const page = await request(textOfRows, found.rows.length).catch(() => []);
-      if (isNewest()) set({ rows: [...found.rows, ...page], isLoadingMore: false });
+    loadMore,
+
+    /** After an empty or failed page, it is the agent who asks again: by coming to the end anew. */
+    onScroll({ nativeEvent: scroll }: { nativeEvent: Scroll }): void {
+      const seen = scroll.contentOffset.y + scroll.layoutMeasurement.height;
+      const isAtEnd = scroll.contentSize.height - seen <= END;
+      if (isExhausted && isAtEnd && !wasAtEnd) {
+        isExhausted = false;
+        loadMore();
+      }
+      wasAtEnd = isAtEnd;
     },
 
     /** Changes the rows that are shown. */

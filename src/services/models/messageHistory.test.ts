@@ -30,8 +30,11 @@ test("pages lead backwards from the oldest message to the end of the history", (
     isComplete: false,
   });
 
-  const empty = takeHistoryPage(first.position, { messages: [], message: "" }, known);
-  expect(empty).toEqual({ position: first.position, added: [] });
+  // Without the end mark, but there is no way on.
+  for (const messages of [[], [text("b", 2)]]) {
+    const stuck = takeHistoryPage(first.position, { messages, message: "" }, new Set(["b"]));
+    expect(stuck).toEqual({ position: { ...first.position, isComplete: true }, added: [] });
+  }
 
   const last = { messages: [text("a", 1)], message: "No more messages to load" };
   const end = takeHistoryPage(first.position, last, known);

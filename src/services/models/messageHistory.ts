@@ -44,7 +44,9 @@ export function takeHistoryPage(
   const cursor = oldest
     ? JSON.stringify({ createdAt: oldest.createdAt, conversationId: oldest.conversationId })
     : position.cursor;
-  return { position: { cursor, isComplete: message === NO_MORE }, added };
+  // Where the cursor stays, the next request would be this one again.
+  const isComplete = message === NO_MORE || cursor === position.cursor;
+  return { position: { cursor, isComplete }, added };
 }
 
 type Entry = Omit<ConversationMessage, "attachments">;
