@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { fakeBackend } from "@/testing/fakeBackend";
 import { Message } from "./message";
-import type { NewMessage } from "./messageInputs";
+import { messageInput, type NewMessage } from "./messageInputs";
 
 beforeEach(() => {
   vi.spyOn(console, "error").mockImplementation(() => {});
@@ -35,6 +35,15 @@ test("a message carries what is always sent, what says something, and nothing el
     allowUnsend: false,
   };
   expect(requests[0]?.body).toEqual({ query: expect.any(String), variables: { message } });
+});
+
+test.each([
+  ["yes", true],
+  [1, true],
+  [0, undefined],
+])("`hideInMessenger` %j goes out as %j", (given, sent) => {
+  const stored: object = { hideInMessenger: given };
+  expect(messageInput({ ...reply, ...stored }).hideInMessenger).toBe(sent);
 });
 
 const lost = new TypeError("connection reset");

@@ -181,7 +181,9 @@ const DRAFT_FIELDS = [
 
 export function messageInput(message: NewMessage) {
   const occasional = OCCASIONAL_MESSAGE_FIELDS.filter((name) => message[name]);
-  return pickFields(message, [...MESSAGE_FIELDS, ...occasional]);
+  // A stored message that is sent back may hold anything here, and the service takes a boolean.
+  const fields = { ...message, hideInMessenger: true };
+  return pickFields(fields, [...MESSAGE_FIELDS, ...occasional]);
 }
 
 export const noteInput = (note: NewNote) => pickFields(note, NOTE_FIELDS);
