@@ -32,6 +32,12 @@ const ENTRIES: Record<string, { slices: string[] } | { slice: string; fields: st
 /** Changes within this time are written together. */
 const WRITE_DELAY = 200;
 
+/**
+ * A change of this is written at once. After a crash, a message that had left the editor would stand
+ * there again, to be sent a second time.
+ */
+const urgentOf = (state: State) => state.editor?.unsentMessages;
+
 const restored = createAction<Record<string, Fields>>("persistence/restored");
 
 /** Puts what was stored in place of the initial values, field by field. */
@@ -80,8 +86,12 @@ export function createPersistor(store: Store, storage: Storage): Persistor {
     store.dispatch(restored(slices));
     for (const name of names) written[name] = Object.values(valuesOf(name, store.getState()));
     done = true;
+    let urgent = urgentOf(store.getState());
     store.subscribe(() => {
-      timer ??= setTimeout(flush, WRITE_DELAY);
+      const before = urgent;
+      urgent = urgentOf(store.getState());
+      if (urgent !== before) flush();
+      else timer ??= setTimeout(flush, WRITE_DELAY);
     });
   }
 

@@ -1,10 +1,13 @@
 import { afterAll, beforeEach, expect, test, vi } from "vitest";
 import type { AuthToken } from "@/foundation/records/session";
 import { demo, signInToDemo } from "@/testing/demoSession";
+import type { EditorContent } from "../editor/editorContent";
 import type { MessageSendRequest, ReplyDetails } from "./messageRequest";
 
 const { store, persistor } = await signInToDemo();
-const { addToMessageQueue } = await import("./sendMessage");
+const { addToMessageQueue, sendMessage } = await import("./sendMessage");
+const { takeUnsentMessages } = await import("./unsentMessages");
+const { setEditorContent } = await import("../editor/drafts");
 const { connectLiveEvents } = await import("../live/connection");
 const disconnect = connectLiveEvents(store.getState().auth.token as AuthToken, store.dispatch);
 afterAll(disconnect);
@@ -100,8 +103,45 @@ test("a message whose answer got lost is not created again by the retry", async 
     sent: expect.objectContaining({ idFromServer: stored().at(-1)?.id }),
   });
   expect(stored()).toHaveLength(length);
-  // The colleagues have heard of it, once.
-  await vi.waitFor(() => expect(announced(request.messageId)).toHaveLength(1));
+  // The colleagues hear of it only now, under the id by which they may have loaded it.
+  await vi.waitFor(() => expect(announced(stored().at(-1)?.id ?? "")).toHaveLength(1));
+  expect(announced(request.messageId)).toEqual([]);
+});
+
+test.each([
+  ["comes", undefined],
+  ["gets lost", "answer" as const],
+])("a message that the history shows before its answer %s is announced once", async (_, drop) => {
+  const request = reply();
+  const answer = Promise.withResolvers<void>();
+  demo.commands.fault({ operation: "createMessage", until: answer.promise, drop });
+  const sending = store.dispatch(sendMessage({ ...request, owner: "tenant-tidewick/agent-ann" }));
+  await vi.waitFor(() => expect(stored().at(-1)?.createdAt).toBe(request.messageDetails.createdAt));
+  const { id = "" } = stored().at(-1) ?? {};
+  store.dispatch(takeUnsentMessages(conversationId, stored()));
+  answer.resolve();
+  await sending;
+  expect(queues(request)).toEqual({ sent: expect.objectContaining({ idFromServer: id }) });
+
+  // Events arrive in their order.
+  const next = reply();
+  await store.dispatch(addToMessageQueue(next));
+  await vi.waitFor(() => expect(announced(next.messageId)).toHaveLength(1));
+  expect([announced(id).length, announced(request.messageId).length]).toEqual([1, 0]);
+});
+
+test("the device knows at once that a text has left the editor", async () => {
+  const draft = (htmlValue: string) =>
+    setEditorContent({ id: conversationId, content: { htmlValue } as EditorContent });
+  const request = reply();
+  store.dispatch(draft("<p>Typed</p>"));
+  persistor.flush();
+  store.dispatch(draft(""));
+  store.dispatch(addToMessageQueue(request));
+  const written = localStorage.getItem("root");
+  expect(written).toContain(request.messageId);
+  expect(written).not.toContain("Typed");
+  await settled(request);
 });
 
 test("undo is offered as soon as the message is out, and its failure does not count", async () => {
@@ -160,8 +200,8 @@ test("what was under way when the app ended is offered again to the agent who wr
 
   vi.resetModules();
   const next = await signInToDemo("ben");
-  const { takeUnsentMessages } = await import("./unsentMessages");
-  const take = () => next.store.dispatch(takeUnsentMessages(conversationId, stored()));
+  const anew = await import("./unsentMessages");
+  const take = () => next.store.dispatch(anew.takeUnsentMessages(conversationId, stored()));
   expect(take()).toEqual([]);
   await signInToDemo("ann");
   expect(take()).toEqual([lost.messageDetails]);

@@ -1,10 +1,12 @@
 import { createAction } from "@reduxjs/toolkit";
+import type { ConversationMessage } from "@/foundation/records/message";
 import { File } from "@/services/models/file";
 import { Message } from "@/services/models/message";
 import { type ActionApi, asyncAction } from "../asyncAction";
 import { ownerOf } from "../editor/owner";
 import { Socket } from "../live/socket";
 import { SocketEvents } from "../live/socketEvents";
+import type { RootState } from "../store";
 import type { MessageSendRequest, Place, SentMessage, SentRequest } from "./messageRequest";
 import { findCreated } from "./sameMessage";
 
@@ -34,16 +36,34 @@ export const sendMessage = asyncAction(
     try {
       if (failedMessagesQueue[conversationId]?.[messageId]) {
         // The last attempt may have reached the service although its answer got lost.
-        const created = findCreated(request, await Message.getMessages({ conversationId }));
+        const history = await Message.getMessages({ conversationId });
+        const created = confirmByHistory(getState(), request, history);
         if (created) return created;
       }
       return { ...request, messageDetails: await create(request, getState) };
     } catch (failure) {
+      // A page of the history may have shown it while its answer was awaited.
+      const sent = sentOf(getState(), request);
+      if (sent) return { ...request, messageDetails: sent };
       console.log("The message was not sent", failure);
       throw request;
     }
   },
 );
+
+/** A message that the history holds has arrived after all, and the colleagues are told so now. */
+export function confirmByHistory(
+  state: RootState,
+  request: MessageSendRequest,
+  history: ConversationMessage[],
+): SentRequest | undefined {
+  const created = findCreated(request, history);
+  if (!created) return undefined;
+  // Under the service's id: by that they know it if they have loaded it meanwhile.
+  const { idFromServer: id, attachments } = created.messageDetails;
+  announce(state, request, { id, attachments });
+  return created;
+}
 
 async function create(
   request: MessageSendRequest,
@@ -53,16 +73,12 @@ async function create(
   const attachments = [...request.macroAttachments, ...(await upload(messageDetails.attachments))];
 
   // The files took their time: somebody else may be signed in by now.
-  const isOwn = () => ownerOf(getState()) === request.owner;
-  if (!isOwn()) throw new Error("The session has ended");
+  if (ownerOf(getState()) !== request.owner) throw new Error("The session has ended");
   const answer = request.isPrivate
     ? await Message.createPrivateNote({ ...request.messageDetails, attachments })
     : await Message.createMessage({ ...request.messageDetails, attachments });
-  // After a failure too: the message may be there nevertheless.
-  if (isOwn()) {
-    Socket.emit(SocketEvents.CONVERSATION_NEW_MESSAGE_ADDED, { ...messageDetails, attachments });
-  }
   if ("isResend" in answer) throw new Error(answer.failedReason);
+  announce(getState(), request, { id: messageDetails.id, attachments });
 
   const sent = { ...messageDetails, attachments, idFromServer: answer.id };
   try {
@@ -72,6 +88,20 @@ async function create(
     console.error(failure);
   }
   return sent;
+}
+
+/** Only for a message that the service has: once, and in the name of the agent who wrote it. */
+function announce(
+  state: RootState,
+  request: MessageSendRequest,
+  known: Pick<SentMessage, "id" | "attachments">,
+): void {
+  if (sentOf(state, request) || ownerOf(state) !== request.owner) return;
+  Socket.emit(SocketEvents.CONVERSATION_NEW_MESSAGE_ADDED, { ...request.messageDetails, ...known });
+}
+
+function sentOf({ conversations }: RootState, { conversationId, messageId }: Place) {
+  return conversations.sentMessagesQueue[conversationId]?.[messageId];
 }
 
 /** All at once; the keys come in the order of the files. */

@@ -2,8 +2,7 @@ import type { ConversationMessage } from "@/foundation/records/message";
 import { ownerOf } from "../editor/owner";
 import type { AppDispatch, RootState } from "../store";
 import type { MessageDetails } from "./messageRequest";
-import { findCreated } from "./sameMessage";
-import { sendMessage } from "./sendMessage";
+import { confirmByHistory, sendMessage } from "./sendMessage";
 
 type GetState = () => RootState;
 
@@ -18,7 +17,7 @@ export const takeUnsentMessages =
     return Object.values(getState().editor.unsentMessages)
       .filter((request) => request.owner === owner && request.conversationId === conversationId)
       .filter((request) => {
-        const created = findCreated(request, history);
+        const created = confirmByHistory(getState(), request, history);
         if (created) dispatch(sendMessage.fulfilled(created, "", request));
         return !created;
       })
