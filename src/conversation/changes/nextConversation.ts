@@ -2,6 +2,7 @@ import { navigationRef, replace } from "@/foundation/navigation/navigationRef";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import { SetSelectedConversation } from "@/store/conversations/conversationsSlice";
 import type { OpenConversation } from "../openConversation";
+import { tellOfFailures } from "../sending/failedMessages";
 
 /**
  * Leaves for the conversation that follows in the inbox, or for the list after the last. A change that
@@ -14,6 +15,7 @@ export function onMoveToNextPage(
   // The agent may have gone elsewhere while the change was under way.
   if (!conversation.isInFront || navigationRef.getCurrentRoute()?.name !== "Conversation") return;
 
+  tellOfFailures(conversation);
   const next = listed[listed.findIndex(({ id }) => id === conversation.id) + 1];
   if (next) {
     conversation.dispatch(SetSelectedConversation(next));

@@ -4,6 +4,7 @@ import { Socket } from "@/store/live/socket";
 import { SocketEvents } from "@/store/live/socketEvents";
 import { resetEditorState } from "@/store/screens/editorStatesSlice";
 import type { OpenConversation } from "../openConversation";
+import { watchForFailures } from "../sending/failedMessages";
 import { catchUpAfterReconnect } from "./catchUp";
 import { fetchMessages } from "./history";
 import { followQueues } from "./itemStatus";
@@ -27,6 +28,7 @@ export function beginVisit(
   conversation.dispatch(resetEditorState());
   fetchMessages(conversation, firstPage);
   tellViewing(conversation, conversation.id);
+  watchForFailures(conversation, subscribe);
   const ends = [followQueues, followReconnects].map((follow) => subscribe(follow(conversation)));
   ends.push(
     afterFirstMessages(conversation, () => {
