@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from "vitest";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
 // The phone's form; the browser's would be taken without the ending.
 import { uploadFile } from "./upload.ts";
 
@@ -20,6 +20,7 @@ class FakeRequest {
   static current: FakeRequest;
   status = 0;
   responseText = "";
+  upload = { onprogress: () => {} };
   onload = () => {};
   onloadend = () => {};
   open = vi.fn();
@@ -37,7 +38,9 @@ class FakeRequest {
   }
 }
 
+afterEach(() => vi.useRealTimers());
 beforeEach(() => {
+  vi.useFakeTimers();
   parts.length = 0;
   vi.stubGlobal("XMLHttpRequest", FakeRequest);
   vi.stubGlobal(
@@ -68,6 +71,22 @@ test.each<[string, () => void, string]>([
   const answer = start();
   end();
   await expect(answer).rejects.toThrow(reason);
+});
+
+test("uploads go on while one of them moves, and fail after 30 s in which none has", async () => {
+  const outcomes: string[] = [];
+  const [moving, waiting] = [1, 2].map(() => {
+    start().catch(({ message }) => outcomes.push(message));
+    return FakeRequest.current;
+  });
+  for (let step = 0; step < 4; step++) {
+    await vi.advanceTimersByTimeAsync(29_000);
+    moving?.upload.onprogress();
+  }
+  expect(outcomes).toEqual([]);
+  await vi.advanceTimersByTimeAsync(30_000);
+  expect(outcomes).toEqual(["Network Error", "Network Error"]);
+  expect(waiting?.abort).toHaveBeenCalled();
 });
 
 test("a file that has left the caches fails, though iOS would never answer", async () => {

@@ -21,6 +21,12 @@ export interface Upload {
   signal?: AbortSignal;
 }
 
+/** A large file may take as long as it likes, but not stand still for longer than this. */
+const STALL_MS = 30_000;
+
+/** What gives each running upload its time anew. The phones send a few at once and let the rest wait. */
+const running = new Set<() => void>();
+
 /**
  * Sends a file as a multipart request and gives the answer's text. Only this old interface reads the
  * file from its address on the device, piece by piece; the app's `fetch` refuses such parts.
@@ -41,11 +47,22 @@ export function uploadFile({ url, texts = {}, part, file, signal }: Upload): Pro
     const request = new XMLHttpRequest();
     const cancel = () => request.abort();
     signal?.addEventListener("abort", cancel);
+    let timer = setTimeout(cancel, STALL_MS);
+    const renew = () => {
+      clearTimeout(timer);
+      timer = setTimeout(cancel, STALL_MS);
+    };
+    running.add(renew);
+    request.upload.onprogress = () => {
+      for (const renewOne of running) renewOne();
+    };
     request.onload = () => {
       if (request.status >= 200 && request.status < 300) resolve(request.responseText);
     };
     // Ends every request; after a success this changes nothing any more.
     request.onloadend = () => {
+      clearTimeout(timer);
+      running.delete(renew);
       signal?.removeEventListener("abort", cancel);
       const { status } = request;
       const reason = status ? `Request failed with status code ${status}` : "Network Error";

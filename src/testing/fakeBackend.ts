@@ -29,12 +29,18 @@ export function fakeBackend(answers: unknown[] | ((request: SentRequest) => unkn
       body: readBody(init.body),
     };
     requests.push(request);
-    const answer = await next(request);
+    const aborted = new Promise<never>((_, reject) => {
+      init.signal?.addEventListener("abort", () => reject(init.signal?.reason));
+    });
+    const answer = await Promise.race([aborted, next(request)]);
     if (answer instanceof Error) throw answer;
     return answer instanceof Response ? answer : Response.json(answer ?? null);
   });
   return requests;
 }
+
+/** An answer that never comes. */
+export const SILENCE = new Promise<never>(() => {});
 
 function takeInTurn(answers: unknown[]) {
   return ({ method, path }: SentRequest) => {

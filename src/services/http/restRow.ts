@@ -6,6 +6,7 @@ export interface RestRow<Args extends unknown[]> {
   body?: (...args: Args) => unknown;
   /** True for a POST that only reads, false for a GET that changes something. */
   isRead?: boolean;
+  timeout?: RequestOptions["timeout"];
   responseType?: RequestOptions["responseType"];
   params?: (...args: Args) => Record<string, unknown>;
 }
@@ -25,6 +26,7 @@ export function restOperation<Result, Args extends unknown[]>(
     const body = row.body ? row.body(...args) : WITH_BODY.includes(method) ? args[0] : undefined;
     const options: RequestOptions = {
       isRead: row.isRead ?? method === "GET",
+      timeout: row.timeout,
       responseType: row.responseType,
     };
     if (row.params) options.params = row.params(...args);

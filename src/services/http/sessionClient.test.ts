@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { AuthToken } from "@/foundation/records/session";
 import { type SharedState, setStore } from "@/foundation/storeAccess";
-import { fakeBackend, type SentRequest } from "@/testing/fakeBackend";
+import { fakeBackend, type SentRequest, SILENCE } from "@/testing/fakeBackend";
 import { Axios, axiosGetter, refreshSessionWith } from "./sessionClient";
 import { RequestFailure } from "./transport";
 
@@ -131,6 +131,32 @@ test.each([
   await vi.runAllTimersAsync();
   await outcome;
   expect(requests).toHaveLength(times);
+});
+
+test.each([
+  ["a change", {}, 30_000],
+  ["a read", { isRead: true }, 30_000],
+  ["a change that asks for more time", { timeout: 60_000 }, 60_000],
+])("%s into silence fails in time, and is not repeated", async (_, options, limit) => {
+  const requests = fakeBackend(() => SILENCE);
+  const failed = vi.fn();
+  axiosGetter().post("a", {}, options).catch(failed);
+  await vi.advanceTimersByTimeAsync(limit - 1);
+  expect(failed).not.toHaveBeenCalled();
+  await vi.advanceTimersByTimeAsync(1);
+  expect(failed.mock.lastCall).toMatchObject([{ message: `timeout of ${limit}ms exceeded` }]);
+  expect(requests).toHaveLength(1);
+});
+
+test("an answer that stops after its head is not waited for either", async () => {
+  vi.stubGlobal("fetch", async (_: string, { signal }: RequestInit) => {
+    const start = (body: ReadableStreamDefaultController) =>
+      signal?.addEventListener("abort", () => body.error(signal.reason));
+    return new Response(new ReadableStream({ start }));
+  });
+  const outcome = expect(axiosGetter().post("a", {})).rejects.toThrow("timeout of 30000ms");
+  await vi.advanceTimersByTimeAsync(30_000);
+  await outcome;
 });
 
 test("a failure tells what was asked, but nothing secret", async () => {

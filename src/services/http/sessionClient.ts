@@ -8,6 +8,7 @@ import {
   joinUrl,
   type Method,
   RequestFailure,
+  RequestTimeout,
   send,
 } from "./transport";
 
@@ -19,6 +20,7 @@ export interface RequestOptions {
   skipAuthRefresh?: boolean;
   /** A POST that changes nothing. Only reads are repeated after a failure. */
   isRead?: boolean;
+  /** Milliseconds, for a request that may take longer than the others, or must not. */
   timeout?: number;
   signal?: AbortSignal;
   responseType?: HttpRequest["responseType"];
@@ -167,8 +169,12 @@ function statusOf(failure: unknown): number | undefined {
   return failure instanceof RequestFailure ? failure.response?.status : undefined;
 }
 
-/** No answer, or a service in trouble: the next attempt may do better. */
+/**
+ * No answer, or a service in trouble: the next attempt may do better. Not after a timeout: the agent
+ * would wait for minutes, and behind a refresh every other request would.
+ */
 function isPassing(failure: unknown): boolean {
+  if (failure instanceof RequestTimeout) return false;
   const status = statusOf(failure);
   return status === undefined || status === 429 || status >= 500;
 }

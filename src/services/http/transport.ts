@@ -6,7 +6,7 @@ export interface HttpRequest {
   headers?: Record<string, string>;
   /** Sent as JSON. */
   body?: unknown;
-  /** Milliseconds; without it the platform decides. */
+  /** Milliseconds until the answer's last byte. */
   timeout?: number;
   signal?: AbortSignal;
   /** "blob" for a file; without it the answer is read as JSON or text. */
@@ -38,12 +38,18 @@ export class RequestFailure extends Error {
   }
 }
 
+/** The time was up before the answer was complete. */
+export class RequestTimeout extends RequestFailure {}
+
+/** The phones set no limit of their own: in a tunnel a request would wait for ever. */
+const DEFAULT_TIMEOUT = 30_000;
+
 export async function send<T>(request: HttpRequest): Promise<HttpResponse<T>> {
-  const { method, url, headers, body, timeout, signal, responseType } = request;
+  const { method, url, headers, body, timeout = DEFAULT_TIMEOUT, signal, responseType } = request;
   const abort = new AbortController();
   const stop = () => abort.abort();
   signal?.addEventListener("abort", stop);
-  const timer = timeout ? setTimeout(stop, timeout) : undefined;
+  const timer = setTimeout(stop, timeout);
   try {
     const answer = await fetch(url, {
       method,
@@ -65,9 +71,7 @@ export async function send<T>(request: HttpRequest): Promise<HttpResponse<T>> {
   } catch (failure) {
     if (failure instanceof RequestFailure) throw failure;
     if (signal?.aborted) throw new RequestFailure("Request cancelled", request);
-    if (abort.signal.aborted) {
-      throw new RequestFailure(`timeout of ${timeout}ms exceeded`, request);
-    }
+    if (abort.signal.aborted) throw new RequestTimeout(`timeout of ${timeout}ms exceeded`, request);
     throw new RequestFailure("Network Error", request);
   } finally {
     clearTimeout(timer);

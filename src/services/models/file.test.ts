@@ -1,5 +1,5 @@
-import { expect, test } from "vitest";
-import { fakeBackend } from "@/testing/fakeBackend";
+import { expect, onTestFinished, test, vi } from "vitest";
+import { fakeBackend, SILENCE } from "@/testing/fakeBackend";
 import { File as StoredFile } from "./file";
 
 const photo = { uri: "data:image/png;base64,aGVsbG8=", name: "crack.png", type: "image/png" };
@@ -25,6 +25,16 @@ test.each<[string, unknown, string]>([
 ])("an upload that is answered with %s fails", async (_, answer, reason) => {
   fakeBackend([answer]);
   await expect(StoredFile.upload(photo)).rejects.toThrow(reason);
+});
+
+test("an upload that is never answered fails", async () => {
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
+  onTestFinished(() => void vi.useRealTimers());
+  fakeBackend(() => {
+    vi.advanceTimersByTime(31_000);
+    return SILENCE;
+  });
+  await expect(StoredFile.upload(photo)).rejects.toThrow("Network Error");
 });
 
 test("an upload can be cancelled", async () => {

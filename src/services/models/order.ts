@@ -180,6 +180,7 @@ export class Order extends UCPGraphQL {
     onlyShopify: "Refund Order",
     on: "ws",
     path: "shopify/refund",
+    timeout: 60_000,
     body: ({ id, orderId, name, refund, REFUND_TYPE, conversationData }) => ({
       id: numberOf(id),
       orderId,

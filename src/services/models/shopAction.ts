@@ -34,6 +34,8 @@ interface ShopActionRow<Given> {
   path: string | ((given: Given) => string);
   body?: (given: Given) => object;
   isRead?: true;
+  /** Milliseconds, for an action that takes longer than most. */
+  timeout?: number;
   /** The name of an action that only Shopify has. */
   onlyShopify?: string;
   /** Later requests stay on the client that an earlier action chose. */
@@ -50,6 +52,7 @@ export function shopAction<Given extends { connectorName?: string }>({
   path,
   body,
   isRead,
+  timeout,
   onlyShopify,
   keepsSwitch,
 }: ShopActionRow<Given>) {
@@ -58,7 +61,7 @@ export function shopAction<Given extends { connectorName?: string }>({
       return axiosGetter(on);
     },
   };
-  const send = restOperation<ShopAnswer, [Given]>(service, method, path, { body, isRead });
+  const send = restOperation<ShopAnswer, [Given]>(service, method, path, { body, isRead, timeout });
 
   return async (given: Given): Promise<HttpResponse<ShopAnswer> | NotPresent> => {
     if (onlyShopify && given.connectorName !== "shopify") {

@@ -1,6 +1,6 @@
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from "vitest";
 import type { AuthToken } from "@/foundation/records/session";
-import { fakeBackend, type SentRequest } from "@/testing/fakeBackend";
+import { fakeBackend, type SentRequest, SILENCE } from "@/testing/fakeBackend";
 
 const values = new Map<string, string>();
 vi.stubGlobal("localStorage", {
@@ -10,6 +10,7 @@ vi.stubGlobal("localStorage", {
 const { store } = await import("../store");
 const { login } = await import("./signIn");
 const { refreshSession, signOut } = await import("./session");
+const { axiosGetter } = await import("@/services/http/sessionClient");
 
 const jwt = (claims: object) => `h.${Buffer.from(JSON.stringify(claims)).toString("base64url")}.s`;
 const identity = (name: string) =>
@@ -68,6 +69,29 @@ test("a refused refresh ends the session once, with the removal of the push toke
       { fcmToken: "signingOut", deviceId: expect.any(String), action: "remove" },
     ],
   ]);
+});
+
+test.each([
+  ["hangs", () => SILENCE],
+  ["finds no network", () => new TypeError("offline")],
+  ["gets no further than the gateway", () => new Response("", { status: 504 })],
+])("a refresh that %s lets the held requests go and keeps the session", async (_, answer) => {
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
+  onTestFinished(() => void vi.useRealTimers());
+  const before = token();
+  fakeBackend(({ path }) => {
+    if (path.endsWith("/refresh")) return answer();
+    return path === "/expired" ? new Response("", { status: 401 }) : {};
+  });
+  const outcomes: string[] = [];
+  const client = axiosGetter();
+  client.get("expired").catch(() => outcomes.push("refused"));
+  await vi.waitFor(() => expect(store.getState().auth.refresh.loading).toBe(true));
+  client.get("held").then(() => outcomes.push("answered"));
+
+  await vi.advanceTimersByTimeAsync(30_000);
+  expect(outcomes.sort()).toEqual(["answered", "refused"]);
+  expect(token()).toBe(before);
 });
 
 test("a sign-out without a network ends all the same, and remembers the address alone", async () => {

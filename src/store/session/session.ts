@@ -18,10 +18,19 @@ export const refresh = asyncAction("auth/refresh", async ({ dispatch, getState }
     const token = await refreshTokenService();
     return isCurrent() ? token : getState().auth.token;
   } catch (failure) {
-    if (isCurrent()) dispatch(signOut());
+    if (isCurrent() && !isUnanswered(failure)) dispatch(signOut());
     throw failure instanceof RequestFailure ? failure.response?.data : undefined;
   }
 });
+
+/** What stands before the service says these in its place. */
+const GATEWAY_STATUSES = [408, 429, 502, 503, 504];
+
+/** A refresh that the service has not decided on costs no session: the next 401 brings another. */
+function isUnanswered(failure: unknown): boolean {
+  if (!(failure instanceof RequestFailure)) return false;
+  return !failure.response || GATEWAY_STATUSES.includes(failure.response.status);
+}
 
 export const signout = asyncAction("auth/signout", async ({ dispatch, getState }) => {
   const began = sessionId(getState());
