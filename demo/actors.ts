@@ -2,6 +2,7 @@ import { randomUUID } from "node:crypto";
 import type { ConversationRecord } from "../src/foundation/records/conversation";
 import type { ConversationMessage } from "../src/foundation/records/message";
 import { Refusal } from "./answers.ts";
+import { commentFields } from "./data/comments.ts";
 import { longHistory } from "./data/longHistory.ts";
 import type { Live } from "./live.ts";
 import type { DemoState } from "./state.ts";
@@ -117,6 +118,8 @@ export function createActors({ live, state }: { live: Live; state: () => DemoSta
           mediaValue: text,
           senderId: conversation.creatorId,
           senderType: "customer",
+          ...(conversation.type === "facebook_feed_comment" &&
+            commentFields(`comment-${randomUUID()}`, conversation.from ?? "")),
         },
         at,
       );

@@ -3,6 +3,7 @@ import { type Account, createAccounts } from "./accounts.ts";
 import { type Media, Problem, Refusal } from "./answers.ts";
 import { SEEDED_FILES } from "./data/attachments.ts";
 import { createWorkspaces, type Workspace } from "./data/workspace.ts";
+import type { FacebookPage } from "./rest/moderation.ts";
 import { type Session, Sessions } from "./sessions.ts";
 
 export interface StateOptions {
@@ -35,6 +36,7 @@ export interface DemoState {
   pushTokens: Map<string, Map<string, string>>;
   /** Attachments and uploaded files by their path under "bucket/". */
   files: Map<string, Media>;
+  facebook: FacebookPage;
   /** The version-check file, by platform. */
   appVersions: Record<string, AppVersion>;
   /** Where an agent lands after signing in comes first. */
@@ -57,6 +59,7 @@ export function createState(options: StateOptions): DemoState {
     wrongCodes: new Map(),
     pushTokens: new Map(),
     files: new Map(SEEDED_FILES),
+    facebook: { comments: new Map(), blocks: new Map() },
     appVersions: { ios: createVersion(), android: createVersion(), web: createVersion() },
     workspacesOf: (userId) => state.workspaces.filter(({ users }) => users[userId]),
     workspace(tenantId) {

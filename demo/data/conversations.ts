@@ -4,6 +4,7 @@ import type { UserRecord } from "../../src/foundation/records/workspace";
 import { addressOn, arriveAt, isMail, socialFields } from "./arrivals.ts";
 import type { Customer } from "./customers.ts";
 import { createRandom, type Random } from "./random.ts";
+import { reviewFields } from "./reviews.ts";
 import type { ShopSettings } from "./settings.ts";
 import { LONG_CONVERSATIONS, SHOWCASES } from "./showcases/index.ts";
 import { fill, pickStory, tell, tellPast, writeMessages } from "./talk.ts";
@@ -102,12 +103,13 @@ export function createConversation(
     ...(isReview && { isItYotpo: true, yotpoType: "review" }),
     ...socialFields(channel, address, number),
   };
+  const review = { subject: story.subject, customer, product, orderNumber: order.number };
   const write = () =>
     writeMessages({
       conversationId: id,
       channel,
       turns: [...earlier, ...turns],
-      fields: showcase?.fields,
+      fields: showcase?.fields ?? (isReview ? reviewFields(turns, review) : undefined),
       mailbox: address,
       customer,
       agent: named(agent),

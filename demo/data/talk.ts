@@ -1,5 +1,6 @@
 import type { ConversationMessage } from "../../src/foundation/records/message";
-import { type Channel, isMail } from "./arrivals.ts";
+import { addressOn, type Channel, isMail } from "./arrivals.ts";
+import { commentFields } from "./comments.ts";
 import type { Customer } from "./customers.ts";
 import type { Product } from "./products.ts";
 import type { Random } from "./random.ts";
@@ -96,6 +97,9 @@ export function writeMessages(talk: Talk): ConversationMessage[] {
       mediaValue: text,
       ...(isMail(channel) && mailFields(letter(text, name), isAgent, talk)),
       ...(channel === "aircall" ? callFields(at, text, customer) : textFields(channel)),
+      ...(channel === "facebook_feed_comment" &&
+        !isAgent &&
+        commentFields(`comment-${conversationId}-${index + 1}`, addressOn(channel, customer))),
       ...talk.fields?.[index],
     };
   });

@@ -1,4 +1,5 @@
 import { done, Refusal } from "../answers.ts";
+import type { Workspace } from "../data/workspace.ts";
 import type { Body, Row } from "../rows.ts";
 import { conversationOf, placeOf, showLastMessage } from "../timeline.ts";
 
@@ -22,7 +23,8 @@ export const conversationWorkRows: Row[] = [
     body: ["id"],
     answer({ workspace, body }) {
       const properties = workspace.details.get(String(body.id))?.properties;
-      return properties ? [properties] : [];
+      const creator = creatorProperties(workspace, String(body.id));
+      return properties || creator ? [{ creator, ...properties }] : [];
     },
   },
   {
@@ -45,7 +47,8 @@ export const conversationWorkRows: Row[] = [
     body: ["properties"],
     answer({ workspace, params, body }) {
       for (const { cookieId, creator } of workspace.conversations.values()) {
-        if (cookieId === params.id && creator) Object.assign(creator, body.properties as Body);
+        const isMeant = cookieId === params.id || creator?.id === params.id;
+        if (isMeant && creator) Object.assign(creator, body.properties as Body);
       }
       return done();
     },
@@ -69,3 +72,12 @@ export const conversationWorkRows: Row[] = [
     },
   },
 ];
+
+/** Kept with the conversations on Facebook, and with all of a customer who was ever blocked there. */
+function creatorProperties(workspace: Workspace, conversationId: string) {
+  const { type, creator, appClientId } = workspace.conversations.get(conversationId) ?? {};
+  const blocked =
+    workspace.customers.get(creator?.id ?? "")?.properties.blocked ?? creator?.blocked;
+  if (blocked === undefined && !type?.startsWith("facebook")) return undefined;
+  return { id: creator?.id, type: creator?.type, appClientId, blocked: String(blocked ?? false) };
+}

@@ -5,6 +5,7 @@ import { conversationRows } from "./conversations.ts";
 import { conversationWorkRows } from "./conversationWork.ts";
 import { customerRows } from "./customers.ts";
 import { fileRows } from "./files.ts";
+import { moderationRows } from "./moderation.ts";
 import { preferenceRows } from "./preferences.ts";
 import { shopRows } from "./shop.ts";
 import { socialRows } from "./social.ts";
@@ -26,4 +27,5 @@ export const restRows: Row[] = [
   ...shopRows,
   ...preferenceRows,
   ...socialRows,
+  ...moderationRows,
 ];

@@ -1,31 +1,18 @@
 import { done, Refusal } from "../answers.ts";
+import { stored } from "../data/attachments.ts";
 import type { Row } from "../rows.ts";
 
 const PICTURE = "/bucket/products/saltmarsh-wool-rug.svg";
+const VIDEO = `/bucket/data/${stored("unboxing.mp4")}`;
 const TEXT = "Slow Sunday. New colours in store now.";
+/** Older than any of its comments. */
+const AGE = 100 * 86_400_000;
 
-/** The app keeps the state of a comment itself; the network only has to say yes. */
-const moderation: Row[] = [
-  ...["likeComment", "unlikeComment", "deleteComment", "blockUser", "unblockUser"].map(
-    (action): Row => ({
-      method: "GET",
-      path: `channel/facebook/${action}/:channelId/:id`,
-      answer: () => done(),
-    }),
-  ),
-  ...["facebook", "instagram"].map(
-    (network): Row => ({
-      method: "POST",
-      path: `channel/${network}/toggleHideComment/:channelId/:commentId`,
-      body: ["isHidden"],
-      answer: () => done(),
-    }),
-  ),
-];
+/** Of a page's posts the second is a video on Instagram, and the third words alone on Facebook. */
+const isPost = (number: number, postId = "") => postId.endsWith(`_${number}`);
 
-/** Posts on social networks, the moderation of their comments, and short links. */
+/** Posts on social networks, and short links. */
 export const socialRows: Row[] = [
-  ...moderation,
   {
     method: "GET",
     path: "channel/facebook/post/:channelId/:postId",
@@ -34,9 +21,9 @@ export const socialRows: Row[] = [
         id: postId,
         message: TEXT,
         from: { name: "Tidewick" },
-        full_picture: PICTURE,
+        full_picture: isPost(3, postId) ? undefined : PICTURE,
         permalink_url: `https://social.example/posts/${postId}`,
-        created_time: new Date(state.clock.now() - 3 * 86_400_000).toISOString(),
+        created_time: new Date(state.clock.now() - AGE).toISOString(),
         reactions: { data: [{}, {}, {}, {}] },
         comments: { data: [{}, {}] },
       }),
@@ -48,13 +35,13 @@ export const socialRows: Row[] = [
       done({
         id: postId,
         caption: TEXT,
-        media_type: "IMAGE",
-        media_url: PICTURE,
+        media_type: isPost(2, postId) ? "VIDEO" : "IMAGE",
+        media_url: isPost(2, postId) ? VIDEO : PICTURE,
         permalink: `https://social.example/pictures/${postId}`,
         like_count: 48,
         comments_count: 7,
         owner: { id: channelId },
-        timestamp: new Date(state.clock.now() - 3 * 86_400_000).toISOString(),
+        timestamp: new Date(state.clock.now() - AGE).toISOString(),
       }),
   },
   {

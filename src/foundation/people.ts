@@ -26,6 +26,12 @@ export function returnUserType(type: string | undefined): string {
   return type === TYPE_USER ? TYPE_CUSTOMER : TYPE_VISITOR;
 }
 
+/** Whether the shop's Facebook page has blocked a customer. The service may keep the flag as text. */
+export function isBlocked(creator: unknown): boolean {
+  const { blocked }: CreatorRecord = Object(creator);
+  return blocked === true || blocked === "true";
+}
+
 /** A short label: a team's whole name, an agent's first name. */
 export function assigneeName(id: string | undefined | null): string {
   if (!id || id === UNASSIGNED_ASSIGNEE.id) return UNASSIGNED_ASSIGNEE.name;

@@ -9,9 +9,11 @@ import {
   RIGHT_TO_LEFT,
 } from "../mails.ts";
 import { mail, record, type Showcase, showcase } from "./showcase.ts";
+import { SOCIAL_SHOWCASES } from "./social.ts";
 
 /** Conversations that show what a timeline has to draw, by their numbers. All of them are open. */
 export const SHOWCASES: Record<number, Showcase> = {
+  ...SOCIAL_SHOWCASES,
   175: showcase(
     "Fwd: Your order is confirmed",
     ["My confirmation lists a lamp that I never ordered.", mail(FORWARDED_CONFIRMATION)],

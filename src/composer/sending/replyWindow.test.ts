@@ -42,9 +42,14 @@ test.each<[Partial<ConversationRecord> | undefined, string, boolean, string]>([
   expect(getBlockEditorData(conversation, channel)).toEqual(expected);
 });
 
-test("a blocked customer cannot be answered by mail either", () => {
-  expect(getBlockEditorData(mailable, "email", { creator: { blocked: "yes" } })).toEqual({
+test.each([true, "true"])("a customer whose block is %j gets no mail either", (blocked) => {
+  expect(getBlockEditorData(mailable, "email", { creator: { blocked } })).toEqual({
     shouldBlockEditor: true,
     blockEditorMessage: "You can not respond because this user has been blocked.",
   });
+});
+
+test.each([false, "false", "", undefined])("one whose block is %j is answered", (blocked) => {
+  const block = getBlockEditorData(mailable, "email", { creator: { blocked } });
+  expect(block.shouldBlockEditor).toBe(false);
 });

@@ -12,6 +12,7 @@ import {
   getIsFacebookMessengerType,
   isFacebookConversation,
 } from "@/foundation/constants";
+import { isBlocked } from "@/foundation/people";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 
 export interface BlockEditorData {
@@ -42,7 +43,7 @@ export function getBlockEditorData(
   conversationProperties: Record<string, unknown> = {},
 ): BlockEditorData {
   if (!conversation) return { shouldBlockEditor: false, blockEditorMessage: "" };
-  if (Reflect.get(Object(conversationProperties.creator), "blocked")) {
+  if (isBlocked(conversationProperties.creator)) {
     const blockEditorMessage = "You can not respond because this user has been blocked.";
     return { shouldBlockEditor: true, blockEditorMessage };
   }
@@ -76,14 +77,14 @@ function getIsChannelBlocked(conversation: Conversation): boolean {
   );
 }
 
-function getBlockedEditorMessage(conversation: Conversation, isBlocked: boolean): string {
+function getBlockedEditorMessage(conversation: Conversation, isRefused: boolean): string {
   const enterEmail = "Enter an email to continue the conversation on email.";
   const kind = importedKindOf(conversation);
-  if (isBlocked && kind && isImported(conversation)) {
+  if (isRefused && kind && isImported(conversation)) {
     return `This ${kind} conversation is imported from ${conversation.importedFrom}. ${enterEmail}`;
   }
   const messenger = messengerOf(conversation);
-  const advice = isBlocked ? enterEmail : "Please continue conversation on email.";
+  const advice = isRefused ? enterEmail : "Please continue conversation on email.";
   return messenger ? `${messenger} reply time window has expired. ${advice}` : "";
 }
 

@@ -57,6 +57,12 @@ export interface FacebookCommentData {
   permalinkUrl?: string;
 }
 
+/** An entry of a review, or of the reply to one. */
+export interface YotpoProp {
+  keyName: string;
+  value?: string;
+}
+
 /** A quick action that was saved with a draft. */
 export type DraftAction =
   | {
@@ -104,7 +110,7 @@ export interface ConversationMessage {
   callInfo?: CallInfo;
   fbDMData?: SocialMessageData;
   facebookCommentData?: FacebookCommentData;
-  yotpoData?: { type?: string; props?: { keyName: string; value?: string }[] };
+  yotpoData?: { type?: string; props?: YotpoProp[] };
   isDeleted?: boolean;
   deletedBy?: string;
   replyingTo?: RepliedMessage;

@@ -28,6 +28,12 @@ import type { BubbleProps } from "../bubbleProps";
 import { DraftMessage } from "../bubbles/DraftMessage";
 import { PlainMessage } from "../bubbles/PlainMessage";
 import { PrivateNote } from "../bubbles/PrivateNote";
+import { CampaignBubble } from "../bubbles/reviews/CampaignBubble";
+import { YotpoAgentMessage } from "../bubbles/reviews/YotpoAgentMessage";
+import { YotpoCustomerMessage } from "../bubbles/reviews/YotpoCustomerMessage";
+import { ChatBubbleTopHeader } from "../bubbles/social/ChatBubbleTopHeader";
+import { FBComment } from "../bubbles/social/FBComment";
+import { SocialPost } from "../bubbles/social/SocialPost";
 import { TextMessage } from "../bubbles/TextMessage";
 
 /** A row is a function, so that a bubble is loaded with the first message of its kind. */
@@ -36,27 +42,27 @@ type Bubbles = Record<string, (() => ComponentType<BubbleProps>) | undefined>;
 /** Items of the type "text", by their media type. */
 const TEXT_BUBBLES: Bubbles = {
   [MEDIA_TYPE_TEXT]: () => TextMessage,
-  [MEDIA_TYPE_YOTPO_QUESTION]: () => PlainMessage,
-  [MEDIA_TYPE_YOTPO_ANSWER]: () => PlainMessage,
-  [MEDIA_TYPE_YOTPO_REVIEW]: () => PlainMessage,
-  [MEDIA_TYPE_YOTPO_AGENT_REPLY]: () => PlainMessage,
+  [MEDIA_TYPE_YOTPO_QUESTION]: () => YotpoCustomerMessage,
+  [MEDIA_TYPE_YOTPO_ANSWER]: () => YotpoCustomerMessage,
+  [MEDIA_TYPE_YOTPO_REVIEW]: () => YotpoCustomerMessage,
+  [MEDIA_TYPE_YOTPO_AGENT_REPLY]: () => YotpoAgentMessage,
   [MEDIA_TYPE_JOURNEY]: () => PlainMessage,
   [MEDIA_TYPE_FILE]: () => PlainMessage,
   [MEDIA_TYPE_FORM]: () => PlainMessage,
   [MEDIA_TYPE_ORDER]: () => PlainMessage,
   [MEDIA_TYPE_RATING]: () => PlainMessage,
-  [MEDIA_TYPE_FB_COMMENT]: () => PlainMessage,
-  [MEDIA_TYPE_CAMPAIGN]: () => PlainMessage,
+  [MEDIA_TYPE_FB_COMMENT]: () => FBComment,
+  [MEDIA_TYPE_CAMPAIGN]: () => CampaignBubble,
 };
 
 /** The others, by their type. */
 const BUBBLES: Bubbles = {
   [CONVERSATION_MESSAGE_TYPE_BCA]: () => PlainMessage,
   [CONVERSATION_MESSAGE_TYPE_NOTE]: () => PrivateNote,
-  [CONVERSATION_TYPE_FACEBOOK_MESSAGE_HEADER]: () => PlainMessage,
-  [CONVERSATION_TYPE_INSTAGRAM_MESSAGE_HEADER]: () => PlainMessage,
-  [CONVERSATION_TYPE_FACEBOOK_POST]: () => PlainMessage,
-  [CONVERSATION_TYPE_INSTAGRAM_POST]: () => PlainMessage,
+  [CONVERSATION_TYPE_FACEBOOK_MESSAGE_HEADER]: () => ChatBubbleTopHeader,
+  [CONVERSATION_TYPE_INSTAGRAM_MESSAGE_HEADER]: () => ChatBubbleTopHeader,
+  [CONVERSATION_TYPE_FACEBOOK_POST]: () => SocialPost,
+  [CONVERSATION_TYPE_INSTAGRAM_POST]: () => SocialPost,
   [CONVERSATION_MESSAGE_TYPE_CALL]: () => PlainMessage,
   [CONVERSATION_MESSAGE_TYPE_DRAFT]: () => DraftMessage,
   [CONVERSATION_TYPE_LOG_A_CALL]: () => PlainMessage,

@@ -1,0 +1,88 @@
+import { TYPE_USER } from "@/foundation/constants";
+import { capitalize, isBlocked } from "@/foundation/people";
+import type { CreatorRecord } from "@/foundation/records/conversation";
+import type { ChatItem } from "@/foundation/records/message";
+import { renderErrorToast, renderSuccessToast } from "@/foundation/toasts";
+import { unlessRunning } from "@/foundation/unlessRunning";
+import { showAlert } from "@/platform/alert";
+import { RequestFailure } from "@/services/http/transport";
+import { Channels } from "@/services/models/channels";
+import { Cookie } from "@/services/models/cookie";
+import { SourcePerson } from "@/services/models/sourcePerson";
+import {
+  fetchCurrentConversationProperties,
+  updateCreatorProperty,
+} from "@/store/properties/propertyCaches";
+import type { AppDispatch, RootState } from "@/store/store";
+
+const QUESTIONS = {
+  block:
+    "Are you sure you want to block this user? Blocking will prevent them from viewing and interacting with your profile completely. This action is reversible.",
+  unblock:
+    "Are you sure you want to unblock this user? They will be able to view and interact with your profile again.",
+};
+type Verb = keyof typeof QUESTIONS;
+
+const TOO_SOON =
+  "This user was recently blocked and cannot be blocked again. Please try again later.";
+
+/** One for all comments of a conversation: it is their author who is blocked. */
+export const blockTask = ({ conversationDetails }: ChatItem) =>
+  `block the customer of ${conversationDetails?.id}`;
+
+export const isAuthorBlocked = (state: RootState, item: ChatItem): boolean =>
+  isBlocked(creatorOf(state, item));
+
+function creatorOf(state: RootState, { conversationDetails }: ChatItem): CreatorRecord {
+  const { id = "", creator } = conversationDetails ?? {};
+  const stored = state.conversationAttributes[id]?.attributes?.creator;
+  // The item's copy of the customer knows nothing of a block since it was made.
+  return Object(stored ?? { ...creator, ...state.creatorProperties[creator?.id ?? ""]?.data });
+}
+
+export const promptBlockUnblock =
+  (item: ChatItem) => (dispatch: AppDispatch, getState: () => RootState) => {
+    const verb = isAuthorBlocked(getState(), item) ? "unblock" : "block";
+    const onPress = () =>
+      unlessRunning(blockTask(item), () =>
+        changeBlock(verb, item, creatorOf(getState(), item), dispatch),
+      ).catch((failure) =>
+        tellFailure(failure instanceof RequestFailure ? failure.response?.status : undefined),
+      );
+    showAlert(
+      `${capitalize(verb)} user`,
+      QUESTIONS[verb],
+      [
+        { text: "Cancel", style: "cancel" },
+        { text: capitalize(verb), onPress },
+      ],
+      { cancelable: false },
+    );
+  };
+
+async function changeBlock(
+  verb: Verb,
+  { conversationDetails: conversation, otherDetails }: ChatItem,
+  { id, type, appClientId }: CreatorRecord,
+  dispatch: AppDispatch,
+): Promise<void> {
+  if (!id || !conversation?.email) return;
+  if (!otherDetails?.from) return tellFailure();
+  const user = { channelId: conversation.email, userId: otherDetails.from };
+  const { status } = await (verb === "block"
+    ? Channels.facebookBlockUser(user)
+    : Channels.facebookUnblockUser(user));
+  if (status !== 200) return tellFailure(status);
+
+  const property = { name: "blocked", value: verb === "block" };
+  if (type === TYPE_USER) await SourcePerson.updateProperty({ id, property, appClientId });
+  else await Cookie.updateProperty({ id, property });
+  dispatch(updateCreatorProperty({ creatorId: id, ...property }));
+  await dispatch(fetchCurrentConversationProperties({ id: conversation.id })).unwrap();
+  renderSuccessToast({ description: `User ${capitalize(verb)}ed successfully.` });
+}
+
+/** Facebook refuses to block somebody again within 48 hours. */
+function tellFailure(status?: number): void {
+  renderErrorToast({ description: status === 400 ? TOO_SOON : undefined });
+}
