@@ -46,7 +46,7 @@ beforeEach(() => {
 });
 
 test("pages follow one another until one comes empty", async () => {
-  const { pager, asked, answer, ids } = list();
+  const { map, pager, asked, answer, ids } = list();
   const opening = pager.open(OPEN);
   pager.loadMore(0);
   await answer(0, records(9));
@@ -63,6 +63,9 @@ test("pages follow one another until one comes empty", async () => {
   expect(ids()).toHaveLength(9);
 
   // One has been closed meanwhile: there may be another to take its place.
+  map.update((conversations) => {
+    conversations.c0 = { id: "c0", status: "CLOSED" };
+  });
   pager.loadMore(8);
   await answer(2, []);
   expect(asked[2]?.query.count).toBe(8);
@@ -181,4 +184,88 @@ test("of two refreshes the later one counts", async () => {
   await answer(1, records(1, 100));
   await Promise.all(refreshing);
   expect(ids()).toEqual(["c200"]);
+});
+
+test("what happens while a refresh is on its way outlasts its answer", async () => {
+  const { map, pager, answer } = list();
+  pager.open(OPEN);
+  await answer(0, records(4));
+  await settled();
+
+  const refreshing = pager.refresh(4);
+  map.update((conversations) => {
+    for (const id of ["c0", "c3"])
+      Object.assign(conversations[id] ?? {}, { lastMessageText: "Now" });
+    delete conversations.c1;
+  });
+  const older = { lastMessageText: "Before", priority: "HIGH" };
+  await answer(
+    1,
+    records(3).map((record) => ({ ...record, ...older })),
+  );
+  await refreshing;
+  expect({ ...map.get() }).toEqual({
+    c0: { id: "c0", status: "OPEN", lastMessageText: "Now", priority: "HIGH" },
+    c2: { id: "c2", status: "OPEN", ...older },
+    c3: { id: "c3", status: "OPEN", lastMessageText: "Now" },
+  });
+});
+
+interface World {
+  /** The service's list, to be changed in place. */
+  listed: ConversationRecord[];
+  /** A live event. */
+  hear: (...records: ConversationRecord[]) => void;
+}
+
+const close = ({ listed, hear }: World) => {
+  for (const { id } of listed.splice(2, 3)) hear({ id, status: "CLOSED" });
+};
+
+test.each<[string, (world: World) => void, isInFlight?: true]>([
+  ["rows come that the service does not list", ({ hear }) => hear(...records(3, 100))],
+  ["rows come from further down", ({ hear }) => hear(...records(3, 30))],
+  [
+    "more than a page comes at the top",
+    ({ listed, hear }) => {
+      listed.unshift(...records(25, 100));
+      hear(...records(25, 100));
+    },
+  ],
+  [
+    "rows stay that the service lists no more",
+    ({ listed, hear }) => hear(...listed.splice(0, 3).map((one) => ({ ...one, assignee: "ben" }))),
+  ],
+  ["a whole page comes twice", ({ listed }) => listed.unshift(...records(10))],
+  ["rows are closed", close],
+  ["rows are closed while the next page is on its way", close, true],
+])("no conversation is skipped when %s", async (_, happen, isInFlight) => {
+  const map = createConversationMap();
+  const listed = records(45);
+  const hear: World["hear"] = (...heard) =>
+    map.update((conversations) => {
+      for (const record of heard) conversations[record.id] = record;
+    });
+  const requests = fakeBackend(({ body }) => {
+    if (isInFlight && requests.length === 2) happen({ listed, hear });
+    const { count, size = 0 } = (body as ConversationListQuery).filters;
+    return listed.slice(count, count + size);
+  });
+  const rows = () => Object.values(map.get()).filter(({ status }) => status === "OPEN").length;
+  const pager = createPager(map, () => {});
+  await pager.open(OPEN);
+  if (!isInFlight) happen({ listed, hear });
+
+  // The list comes to its end again only when it has grown.
+  for (let before = 0; before !== rows(); await pager.loadMore(before)) before = rows();
+  expect(listed.filter(({ id }) => !map.get()[id])).toEqual([]);
+});
+
+test("a service that sends the same page for ever is not asked for ever", async () => {
+  const requests = fakeBackend(() => records(10));
+  const pager = createPager(createConversationMap(), () => {});
+  await pager.open(OPEN);
+  await pager.loadMore(10);
+  await pager.loadMore(10);
+  expect(requests).toHaveLength(3);
 });
