@@ -1,5 +1,6 @@
 import type { Page } from "@playwright/test";
 import type { AppServer } from "../scripts/appServer";
+import { button, timeline } from "./screen";
 import { expect, signIn, test } from "./workspace";
 
 interface Shown {
@@ -133,4 +134,22 @@ test("after an outage nothing is missing and nothing stands there twice", async 
     await page.evaluate(() => new Promise(requestAnimationFrame));
   }
   expect(greetings()).toHaveLength(written.length);
+});
+
+test("only the conversation that is on screen is silent", async ({ page, app }) => {
+  const { commands } = app.demo;
+  const { conversationId } = commands.customerStarts({ text: "Hello?" });
+  commands.colleagueChanges({ conversationId, assignee: "agent-ann" });
+  const bodies = async () => (await notifications(page)).map(({ body }) => body);
+  await expect.poll(bodies).toContain("You were assigned a new conversation");
+  await page.getByRole("button", { name: "Hello?" }).click();
+  await expect(timeline(page).getByText("Hello?")).toBeVisible();
+  commands.customerWrites({ conversationId, text: "One moment" });
+  await expect(timeline(page).getByText("One moment")).toBeVisible();
+
+  await button(page, "Back").click();
+  await expect(timeline(page)).toBeHidden();
+  commands.customerWrites({ conversationId, text: "Found it" });
+  await expect.poll(bodies).toContain("Found it");
+  expect(await bodies()).not.toContain("One moment");
 });

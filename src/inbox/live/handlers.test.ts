@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { visited } from "@/conversation/live/visited";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { AuthToken } from "@/foundation/records/session";
-import { SetSelectedConversation } from "@/store/conversations/conversationsSlice";
 import { setSortBy } from "@/store/filters/actions";
 import type { LiveEventData } from "@/store/live/liveEventData";
 import { login } from "@/store/session/signIn";
@@ -57,7 +57,7 @@ beforeEach(() => {
   );
   store.dispatch(getUsers.fulfilled({ ann: { id: "ann", userId: "ann" } }, "", undefined));
   store.dispatch(getConfig.fulfilled({}, "", undefined));
-  store.dispatch(SetSelectedConversation({ id: "" }));
+  visited.clear();
   store.dispatch(setSortBy("newest"));
 
   map = createConversationMap();
@@ -219,11 +219,16 @@ test("a new conversation comes with its customer and what was written meanwhile"
   expect(map.get().known).toEqual(known);
 
   // Nobody can tell who has started it.
+  notices = [];
   fakeBackend(() => new Response("", { status: 400 }));
-  come(["new_conversation_started", { id: "unlucky", cookieId: "9" }]);
+  come(
+    ["new_conversation_started", { id: "unlucky", cookieId: "9", assignee: "ann" }],
+    message({ conversationId: "unlucky", mediaValue: "Anybody?" }),
+  );
   await settle();
-  expect(map.get()).not.toHaveProperty("unlucky");
-  expect(store.getState().filters.currentViewCounts.OPEN?.doc_count).toBe(1);
+  expect(map.get().unlucky).toMatchObject({ status: "OPEN", lastMessageText: "Anybody?" });
+  expect(notices).toEqual(["unlucky: Message from Visitor: Anybody?"]);
+  expect(store.getState().filters.currentViewCounts.OPEN?.doc_count).toBe(2);
 });
 
 test("sorted by waiting time, a long list takes only conversations that are marked new", async () => {
@@ -247,7 +252,7 @@ test("the agent is told of assignments and mentions, but not of the open convers
       text: "<p>Can you <b>help</b>?</p>",
     },
   ];
-  store.dispatch(SetSelectedConversation({ id: "other" }));
+  visited.add({ id: "other" });
   come(
     ["conversation_assignee_updated", { id: "new", assignee: "ann" }],
     ["conversation_assignee_updated", { id: "known", assignee: "ben" }],

@@ -1,3 +1,4 @@
+import { isVisited } from "@/conversation/live/visited";
 import {
   CONVERSATION_LOW_PRIORITY,
   MESSAGE_FROM_CUSTOMER,
@@ -60,21 +61,21 @@ const handlers: Handlers = {
       priority: record.priority ?? CONVERSATION_LOW_PRIORITY,
     };
     const withLead = async () => {
-      const lead = await Lead.getLead(cookieId);
+      // A visitor without a name is waiting all the same.
+      const lead = await Lead.getLead(cookieId).catch(() => null);
       return { ...conversation, creator: lead ?? record.creator };
     };
     conversations.expect(id, withLead(), ...(isNewConversation ? [] : [countIn(dispatch)]));
   },
 
-  conversation_new_message_added(message, inbox) {
-    const { conversations, getState, dispatch, notify } = inbox;
+  conversation_new_message_added(message, { conversations, getState, dispatch, notify }) {
     const { conversationId: id } = message;
     if (conversations.isKnown(id)) conversations.change(id, (one) => withMessage(one, message));
     else conversations.fetch(id, countIn(dispatch));
     conversations.whenHere(id, (conversation) => {
       const { operatorId, record } = agentIn(getState());
       const isWanted = shouldWeNotifyTheAgent(message, conversation, operatorId, record);
-      if (isWanted && !isOpen(id, inbox)) {
+      if (isWanted && !isVisited(id)) {
         notify(messageNotice(message, conversation.creator), conversation);
       }
     });
@@ -94,15 +95,14 @@ const handlers: Handlers = {
   conversation_assignee_updated({ id, assignee }, inbox) {
     inbox.conversations.fetch(id, (conversation) => {
       const isForMe = assignee === agentIn(inbox.getState()).operatorId;
-      if (isForMe && !isOpen(id, inbox)) inbox.notify(assignmentNotice, conversation);
+      if (isForMe && !isVisited(id)) inbox.notify(assignmentNotice, conversation);
     });
   },
 
-  PRIVATE_NOTE_ADDED(note, inbox) {
-    const { conversations, getState, notify } = inbox;
+  PRIVATE_NOTE_ADDED(note, { conversations, getState, notify }) {
     const { conversationId: id, mentionUsers = [] } = note;
     const { operatorId } = agentIn(getState());
-    if (!mentionUsers.some((user) => user.id === operatorId) || isOpen(id, inbox)) return;
+    if (!mentionUsers.some((user) => user.id === operatorId) || isVisited(id)) return;
     if (!conversations.isKnown(id)) conversations.fetch(id);
     conversations.whenHere(id, (conversation) => notify(mentionNotice(note), conversation));
   },
@@ -198,9 +198,4 @@ const countIn =
 function agentIn({ auth: { token, users } }: RootState) {
   const operatorId = token ? token.operatorId : "";
   return { operatorId, record: users[operatorId] };
-}
-
-/** The conversation opened last: the agent sees what happens there. */
-function isOpen(id: string, { getState }: LiveInbox): boolean {
-  return getState().conversations.selectedConversation === id;
 }
