@@ -6,6 +6,7 @@ import { ShowHTMLModal } from "@/timeline/html/ShowHTMLModal";
 import { AuthStack } from "./AuthStack";
 import { InboxStack } from "./InboxStack";
 import { PlaceholderModal } from "./Placeholder";
+import { withScreenBoundary } from "./ScreenBoundary";
 import { CodePushUpdate } from "./updates/CodePushUpdate";
 import { MandatoryUpdate } from "./updates/MandatoryUpdate";
 
@@ -27,7 +28,10 @@ export function ApplicationNavigator() {
         <Stack.Screen name="CodePushUpdate" getComponent={() => CodePushUpdate} />
       </Stack.Group>
       {isSignedIn && (
-        <Stack.Group screenOptions={{ presentation: "modal", animation: "slide_from_bottom" }}>
+        <Stack.Group
+          screenOptions={{ presentation: "modal", animation: "slide_from_bottom" }}
+          screenLayout={withScreenBoundary}
+        >
           <Stack.Screen name="FiltersModal" getComponent={() => PlaceholderModal} />
           <Stack.Screen name="OrderModal" getComponent={() => PlaceholderModal} />
           <Stack.Screen name="EditorModal" getComponent={() => PlaceholderModal} />

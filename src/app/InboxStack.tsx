@@ -8,6 +8,7 @@ import {
   useNotificationFromOpenAndQuitState,
 } from "./notifications/pressedNotifications";
 import { PlaceholderModal } from "./Placeholder";
+import { withScreenBoundary } from "./ScreenBoundary";
 import { useInitPosthogIdentity, useInitStartup, useSetFcmToken } from "./startUp";
 import { TabStack } from "./TabStack";
 import { useCheckCodePushUpdates, useCheckForMandatoryUpdates } from "./updates/updateChecks";
@@ -28,7 +29,11 @@ export function InboxStack() {
   useInitPosthogIdentity();
   return (
     <>
-      <Stack.Navigator initialRouteName="Home" screenOptions={{ headerShown: false }}>
+      <Stack.Navigator
+        initialRouteName="Home"
+        screenOptions={{ headerShown: false }}
+        screenLayout={withScreenBoundary}
+      >
         <Stack.Screen name="Home" component={TabStack} />
         <Stack.Screen
           name="Conversation"

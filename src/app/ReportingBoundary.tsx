@@ -7,8 +7,14 @@ import { Text } from "@/foundation/ui/Text";
 import { recordError } from "@/platform/crashReports";
 import { restartApp } from "@/platform/updates";
 
-/** The last net under the whole app: it reports what failed and offers a way on. */
-export class ReportingBoundary extends Component<{ children: ReactNode }, { hasFailed: boolean }> {
+interface Props {
+  children: ReactNode;
+  /** Stands in their place. Without it this is the last net under the whole app. */
+  fallback?: (tryAgain: () => void) => ReactNode;
+}
+
+/** Reports what failed and offers a way on. */
+export class ReportingBoundary extends Component<Props, { hasFailed: boolean }> {
   override state = { hasFailed: false };
 
   static getDerivedStateFromError() {
@@ -20,7 +26,9 @@ export class ReportingBoundary extends Component<{ children: ReactNode }, { hasF
   }
 
   override render() {
-    if (!this.state.hasFailed) return this.props.children;
+    const { children, fallback } = this.props;
+    if (!this.state.hasFailed) return children;
+    if (fallback) return fallback(() => this.setState({ hasFailed: false }));
     return (
       <View style={styles.page}>
         <Text align="center">{GENERIC_ERROR_MESSAGE}</Text>

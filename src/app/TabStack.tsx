@@ -7,6 +7,7 @@ import { useAppSelector } from "@/store/hooks";
 import { homePhase } from "@/store/startup/homePhase";
 import { MyTabBar } from "./MyTabBar";
 import { Placeholder } from "./Placeholder";
+import { withScreenBoundary } from "./ScreenBoundary";
 import { SearchStack } from "./SearchStack";
 import { StartUpFailure } from "./StartUpFailure";
 
@@ -20,6 +21,7 @@ export function TabStack() {
     <Tab.Navigator
       initialRouteName="Inbox"
       screenOptions={{ headerShown: false }}
+      screenLayout={withScreenBoundary}
       tabBar={(props) => <MyTabBar {...props} />}
     >
       <Tab.Screen name="Views" getComponent={() => Placeholder} />
