@@ -1,5 +1,6 @@
 import type { Page } from "@playwright/test";
 import type { AppServer } from "../scripts/appServer";
+import { GENERIC_ERROR_MESSAGE } from "../src/foundation/constants/texts";
 import { drag, pressUntil } from "./fingers";
 import { button } from "./screen";
 import { expectToast } from "./toasts";
@@ -111,4 +112,51 @@ test("a failure is told, the row stays, and a second try succeeds", async ({ pag
   await button(page, "Close").click();
   await expectToast(page, "1 conversation marked as closed");
   await expect(rowOf(page, "Question 1.")).toBeHidden();
+});
+
+test("a row that leaves the list leaves the selection", async ({ page, app }) => {
+  const [first, second] = openConversations(app, 3);
+  await page.goto("/");
+  await signIn(page);
+  await pressUntil(rowOf(page, "Question 1."), page.getByText("0 selected"));
+  for (const number of [1, 2]) await rowOf(page, `Question ${number}.`).click();
+  await expect.poll(app.demo.commands.listeners).toBe(1);
+  app.demo.commands.colleagueChanges({ conversationId: first?.id ?? "", status: "CLOSED" });
+  await expect(page.getByText("1 selected")).toBeVisible();
+  await button(page, "Close").click();
+  await expectToast(page, "1 conversation marked as closed");
+  expect([first?.status, second?.status]).toEqual(["CLOSED", "CLOSED"]);
+
+  await pressUntil(rowOf(page, "Question 3."), page.getByText("0 selected"));
+  await rowOf(page, "Question 3.").click();
+  await expect(page.getByText("1 selected")).toBeVisible();
+  await button(page, /^Tickets/).click();
+  await expect(page.getByText("0 selected")).toBeVisible();
+});
+
+test("forms that could not be loaded are not none, and come when the connection is back", async ({
+  page,
+  app,
+}) => {
+  const { commands, requests } = app.demo;
+  const [first] = openConversations(app, 1);
+  Object.assign(first ?? {}, { tags: ["tag-damaged"] });
+  const path = "tenant/form";
+  commands.fault({ path, status: 400, times: 3 });
+  await page.goto("/");
+  await signIn(page);
+  await swipeLeft(page, "Question 1.");
+  await button(page, "Close").click();
+  await expectToast(page, "1 conversation could not be marked as closed");
+  await rowOf(page, "Question 1.").click();
+  await button(page, "Close").click();
+  await expectToast(page, GENERIC_ERROR_MESSAGE);
+
+  await expect.poll(commands.listeners).toBe(1);
+  commands.network({ up: false });
+  commands.network({ up: true });
+  await expect.poll(() => requests.findLast((one) => one.path === path)?.status).toBe(200);
+  await button(page, "Close").click();
+  await expectToast(page, "Fill all required fields to close conversation");
+  expect(sent(app, "updateConversationStatus")).toEqual([]);
 });

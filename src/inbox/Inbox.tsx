@@ -26,7 +26,7 @@ export function Inbox() {
     <View style={[styles.screen, { paddingTop: top }]}>
       <HeaderComponent activeTab={activeTab} setActiveTab={setActiveTab} />
       <OpenConversations key={`${status} ${tab}`} map={map} status={status} activeTab={tab} />
-      <BulkActionsHeader map={map} />
+      <BulkActionsHeader map={map} status={status} />
       <MfaInfoModal />
       <VMLoader isLoading={isOpeningLink} />
     </View>

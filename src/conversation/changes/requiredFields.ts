@@ -1,6 +1,6 @@
 import { isRejected } from "@reduxjs/toolkit";
 import { getConversationFormsData, lacksValues } from "@/customer/forms/conversationForms";
-import { fetchAllForms } from "@/store/catalogue/catalogue";
+import { requireForms } from "@/store/catalogue/catalogue";
 import { creatorIdOf } from "@/store/properties/creator";
 import {
   fetchCurrentConversationProperties,
@@ -9,12 +9,12 @@ import {
 import type { OpenConversation } from "../openConversation";
 
 /**
- * Whether the forms lack a value that they need before a close. It waits for properties that are not
- * there yet, and fails where a value seems to be missing only because they cannot be loaded.
+ * Whether the forms lack a value that they need before a close. It waits for forms and properties
+ * that are not there yet, and fails where the answer depends on some that cannot be loaded.
  */
 export async function isMissingRequiredFields(conversation: OpenConversation): Promise<boolean> {
   const { id, dispatch, getState } = conversation;
-  if (getState().forms.fetchAllForms.error) await dispatch(fetchAllForms());
+  await dispatch(requireForms());
   const { forms, auth } = getState();
   const fields = forms.allForms.flatMap(({ attributes = [] }) => attributes);
   if (!auth.currentTenant.topicSelection && !fields.some(({ required }) => required)) return false;

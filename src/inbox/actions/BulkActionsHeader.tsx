@@ -4,10 +4,11 @@ import { BackHandler } from "react-native";
 import { useStore } from "react-redux";
 import { ActionContainer } from "@/conversation/pickers/ActionContainer";
 import { PickerModal } from "@/conversation/pickers/PickerModal";
+import type { ConversationStatus } from "@/foundation/constants";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import { VMLoader } from "@/foundation/ui/loaders/VMLoader";
 import { unlessRunning } from "@/foundation/unlessRunning";
-import { useAppSelector } from "@/store/hooks";
+import { useAppDispatch, useAppSelector } from "@/store/hooks";
 import type { RootState } from "@/store/store";
 import type { ConversationMap } from "../conversationMap";
 import { useMultiSelectConversations } from "../row/useMultiSelectConversations";
@@ -21,14 +22,21 @@ import {
   toggleStatusOfAll,
 } from "./bulkActions";
 
-/** What can be done to all selected conversations; nothing while none can be selected. */
-export function BulkActionsHeader({ map }: { map: ConversationMap }) {
-  const isActive = useAppSelector(({ conversationList }) => conversationList.multiSelectActive);
-  return isActive ? <BulkActions map={map} /> : null;
+interface BulkActionsProps {
+  map: ConversationMap;
+  /** That of the list. */
+  status: ConversationStatus;
 }
 
-function BulkActions({ map }: { map: ConversationMap }) {
+/** What can be done to all selected conversations; nothing while none can be selected. */
+export function BulkActionsHeader(props: BulkActionsProps) {
+  const isActive = useAppSelector(({ conversationList }) => conversationList.multiSelectActive);
+  return isActive ? <BulkActions {...props} /> : null;
+}
+
+function BulkActions({ map, status }: BulkActionsProps) {
   const { getState } = useStore<RootState>();
+  const dispatch = useAppDispatch();
   const { disableMultiSelect } = useMultiSelectConversations();
   const hasSelection = useAppSelector(
     ({ conversationList }) => conversationList.selectedConversations.length > 0,
@@ -36,7 +44,7 @@ function BulkActions({ map }: { map: ConversationMap }) {
   const [picker, setPicker] = useState<"assign" | "tag">();
   const [selectedTags, setSelectedTags] = useState<string[]>([]);
   const [isLoading, setIsLoading] = useState(false);
-  const inbox = { map, getState };
+  const inbox = { map, getState, dispatch };
   const closePicker = () => setPicker(undefined);
 
   useFocusEffect(() => {
@@ -48,13 +56,13 @@ function BulkActions({ map }: { map: ConversationMap }) {
   });
 
   const change = (act: (records: ConversationRecord[]) => void) => {
-    const records = selectedRecords(inbox);
+    const records = selectedRecords(inbox, status);
     if (records.length) act(records);
     disableMultiSelect();
   };
   const changeAndWait = (act: (records: ConversationRecord[]) => Promise<boolean>) =>
     unlessRunning("change the selected conversations", async () => {
-      const records = selectedRecords(inbox);
+      const records = selectedRecords(inbox, status);
       setIsLoading(true);
       const isOver = !records.length || (await act(records));
       setIsLoading(false);

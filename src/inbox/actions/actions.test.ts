@@ -17,12 +17,11 @@ await store.dispatch(init());
 connectLiveEvents(store.getState().auth.token as AuthToken, store.dispatch);
 
 const map = createConversationMap();
-const inbox = { map, getState: store.getState };
+const inbox = { map, getState: store.getState, dispatch: store.dispatch };
 const tellSnoozed = vi.fn<(notice: SnoozeNotice) => void>();
 const nothing = () => {};
 const actions = createRowActions({
   ...inbox,
-  dispatch: store.dispatch,
   openSheet: nothing,
   closeSheet: nothing,
   tellSnoozed,
@@ -145,8 +144,9 @@ test("a close of several names what succeeded, what lacks fields and what failed
 });
 
 test("a selected conversation that has left the inbox is passed over", () => {
-  for (const id of [second, "gone", first]) store.dispatch(toggleConversationSelection(id));
-  expect(bulk.selectedRecords(inbox)).toEqual([row(second), row(first)]);
+  for (const id of [second, "gone", third, first]) store.dispatch(toggleConversationSelection(id));
+  set(third, { status: "CLOSED" });
+  expect(bulk.selectedRecords(inbox, "OPEN")).toEqual([row(second), row(first)]);
 });
 
 test("archiving toggles each, and the text follows the last", async () => {

@@ -25,11 +25,13 @@ type Change<Outcome> = (
   conversation: ConversationRecord,
 ) => Promise<Outcome | undefined>;
 
-/** In the order of their selection, without those that a refresh has taken out of the inbox. */
-export function selectedRecords({ map, getState }: Inbox): ConversationRecord[] {
+/** In the order of their selection, without those that have left the list since it was last drawn. */
+export function selectedRecords({ map, getState }: Inbox, status: string): ConversationRecord[] {
   const conversations = map.get();
   const { selectedConversations } = getState().conversationList;
-  return selectedConversations.flatMap((id) => conversations[id] ?? []);
+  return selectedConversations
+    .flatMap((id) => conversations[id] ?? [])
+    .filter((record) => record.status === status);
 }
 
 const notify = (description: string) => showToast({ description, placement: "bottom" });

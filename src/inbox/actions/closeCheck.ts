@@ -2,14 +2,17 @@ import { getConversationFormsData, lacksValues } from "@/customer/forms/conversa
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import { ConversationProperties } from "@/services/models/conversationProperties";
 import { SourcePerson } from "@/services/models/sourcePerson";
+import type { ActionApi } from "@/store/asyncAction";
+import { requireForms } from "@/store/catalogue/catalogue";
 import { creatorIdOf } from "@/store/properties/creator";
-import type { RootState } from "@/store/store";
 
 /** Whether a conversation lacks a value that its forms require before it is closed. */
 export async function lacksRequiredFields(
   conversation: ConversationRecord,
-  { forms, conversationTags, personProperties }: RootState,
+  { dispatch, getState }: ActionApi,
 ): Promise<boolean> {
+  await dispatch(requireForms());
+  const { forms, conversationTags, personProperties } = getState();
   const readForms = (properties?: object, creatorProperties?: object) =>
     getConversationFormsData(
       conversation,

@@ -13,7 +13,7 @@ import { Conversation } from "@/services/models/conversation";
 import { Socket } from "@/store/live/socket";
 import { SocketEvents } from "@/store/live/socketEvents";
 import { agentOf } from "@/store/session/agent";
-import type { RootState } from "@/store/store";
+import type { AppDispatch, RootState } from "@/store/store";
 import type { ConversationMap, InboxConversation } from "../conversationMap";
 import { lacksRequiredFields } from "./closeCheck";
 
@@ -21,6 +21,7 @@ import { lacksRequiredFields } from "./closeCheck";
 export interface Inbox {
   map: ConversationMap;
   getState: () => RootState;
+  dispatch: AppDispatch;
 }
 
 /** Each change fails as its request does, and yields nothing where the same one still runs. */
@@ -36,7 +37,7 @@ export function patch(map: ConversationMap, id: string, fields: Partial<InboxCon
 
 /** Closes a conversation, or reopens a closed one. */
 export function toggleStatus(
-  { map, getState }: Inbox,
+  { map, getState, dispatch }: Inbox,
   conversation: ConversationRecord,
 ): Outcome<ConversationStatus | "refused"> {
   const { id } = conversation;
@@ -47,7 +48,8 @@ export function toggleStatus(
     patch(map, id, { isClosingConversation: true });
     try {
       const isClosing = status === STATUS_TYPE_CLOSED_VALUE;
-      if (isClosing && (await lacksRequiredFields(conversation, getState()))) return "refused";
+      if (isClosing && (await lacksRequiredFields(conversation, { dispatch, getState })))
+        return "refused";
       const { operatorId } = agentOf(getState());
       await Conversation.updateConversationStatus({ id, operatorId, status });
       patch(map, id, { status });

@@ -6,7 +6,6 @@ import type { ConversationRecord } from "@/foundation/records/conversation";
 import { renderErrorToast, renderSuccessToast, showToast } from "@/foundation/toasts";
 import { Conversation } from "@/services/models/conversation";
 import { myLiveUnreadCounts } from "@/store/filters/counts";
-import type { AppDispatch } from "@/store/store";
 import { agentViewIds } from "@/store/views/viewList";
 import {
   assign,
@@ -29,7 +28,6 @@ export interface SnoozeNotice {
 }
 
 interface Surroundings extends Inbox {
-  dispatch: AppDispatch;
   openSheet: (sheet: RowSheet, conversation: ConversationRecord) => void;
   /** Leaves a sheet alone that meanwhile shows another conversation. */
   closeSheet: (conversationId: string) => void;
@@ -41,7 +39,7 @@ export type RowActions = ReturnType<typeof createRowActions>;
 /** What an agent does to one conversation from its row. None fails: each tells its outcome itself. */
 export function createRowActions(surroundings: Surroundings) {
   const { map, getState, dispatch, openSheet, closeSheet, tellSnoozed } = surroundings;
-  const inbox = { map, getState };
+  const inbox = { map, getState, dispatch };
 
   function setUnread(conversationId: string, count: 0 | 1): void {
     patch(map, conversationId, { agentUnReadMessagesCount: count });

@@ -10,7 +10,9 @@ import { Macro, type MacroList } from "@/services/models/macro";
 import { PropertyConfig } from "@/services/models/propertyConfig";
 import { Tenant } from "@/services/models/tenant";
 import { Widgets } from "@/services/models/widgets";
-import { idle, loadAction, trackLoads } from "../asyncAction";
+import { idle, loadAction, trackLoad, trackLoads } from "../asyncAction";
+import { keepUnchanged } from "../keepUnchanged";
+import type { AppDispatch, RootState } from "../store";
 import { errorText, withoutErrors } from "../workspace/failures";
 import { workspaceReducer } from "../workspace/workspaceReducer";
 import { mergeForm } from "./mergeForm";
@@ -36,6 +38,11 @@ export const fetchAllForms = loadAction("forms/fetchAllForms", async ({ getState
   const definitions = getAllConversationAttributes(getState().auth.config);
   return forms.map((form) => mergeForm(form, definitions));
 });
+
+/** Before a close: forms that are not there are not the same as none. Fails where they cannot be had. */
+export const requireForms = () => async (dispatch: AppDispatch, getState: () => RootState) => {
+  if (!getState().forms.isLoaded) await dispatch(fetchAllForms()).unwrap();
+};
 
 /** These fail with a text: one of their own, or that of the failure. */
 const textLoad = <Result>(type: string, request: () => Promise<Result>, failureText?: string) =>
@@ -82,8 +89,17 @@ export const topicsReducer = workspaceReducer(
   (builder) => trackLoads(builder, { allTopics: fetchAllTopics }),
 );
 export const formsReducer = workspaceReducer(
-  { allForms: [] as ConversationForm[], fetchAllForms: idle },
-  (builder) => trackLoads(builder, { allForms: fetchAllForms }),
+  { allForms: [] as ConversationForm[], fetchAllForms: idle, isLoaded: false },
+  (builder) =>
+    trackLoad(
+      builder,
+      fetchAllForms,
+      (state) => state.fetchAllForms,
+      (state, forms) => {
+        state.allForms = keepUnchanged(state.allForms, forms);
+        state.isLoaded = true;
+      },
+    ),
 );
 export const orderPropertiesReducer = workspaceReducer(
   { data: [] as PropertyDefinition[], ...idle },

@@ -1,6 +1,7 @@
 import type { AuthToken } from "@/foundation/records/session";
 import { changeCookieOnlineStatus } from "../catalogue/catalogue";
 import { refreshData } from "../session/systemSlice";
+import { repeatFailedLoads } from "../startup/startup";
 import type { AppDispatch } from "../store";
 import type { LiveEventData } from "./liveEventData";
 import { type LiveEvent, relayEvent } from "./liveEvents";
@@ -59,7 +60,10 @@ export function connectLiveEvents(
   Socket.addListener("connect", () => {
     console.log("Live events: connected");
     // Only now does nothing more get lost: what was loaded before may lack the last events.
-    if (mayLackEvents) dispatch(refreshData());
+    if (mayLackEvents) {
+      dispatch(refreshData());
+      dispatch(repeatFailedLoads());
+    }
     mayLackEvents = false;
   });
   Socket.addListener("reconnecting", () => {
@@ -76,7 +80,12 @@ export function connectLiveEvents(
   }
   for (const [event, actionOf] of Object.entries(PRESENCE)) {
     Socket.addListener(event, (data: never) => {
-      dispatch(actionOf(data));
+      try {
+        dispatch(actionOf(data));
+      } catch (failure) {
+        // An event that cannot be read is one event lost.
+        console.error(failure);
+      }
     });
   }
   return disconnectLiveEvents;

@@ -1,4 +1,5 @@
 import { createSlice, type PayloadAction } from "@reduxjs/toolkit";
+import { setConversationData } from "./inboxSlice";
 import { beginsSession } from "./newSession";
 
 interface ConversationListState {
@@ -24,6 +25,14 @@ const conversationList = createSlice({
     },
   },
   extraReducers: (builder) => {
+    // A row that leaves the list leaves the selection.
+    builder.addCase(setConversationData, (state, { payload }) => {
+      if (!state.selectedConversations.length) return;
+      const listed = new Set(payload.conversationData.map(({ id }) => id));
+      const staying = state.selectedConversations.filter((id) => listed.has(id));
+      if (staying.length < state.selectedConversations.length)
+        state.selectedConversations = staying;
+    });
     builder.addMatcher(beginsSession, () => initialState);
   },
 });

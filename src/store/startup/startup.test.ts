@@ -6,7 +6,7 @@ import { login } from "../session/signIn";
 import { setSystemParams } from "../session/systemSlice";
 import { store } from "../store";
 import { homePhase } from "./homePhase";
-import { init, runOnSwitchingTenant } from "./startup";
+import { init, repeatFailedLoads, runOnSwitchingTenant } from "./startup";
 
 vi.mock("@/platform/storage", () => ({ storage: { get: async () => "", set: async () => {} } }));
 
@@ -213,4 +213,28 @@ test("other loads that fail do not hold the start up", async () => {
   await store.dispatch(init());
   expect(phase()).toBe("ready");
   expect(state().macros).toEqual({ data: [], loading: false, error: expect.any(String) });
+});
+
+test("back on the line, the loads that failed run again, also one that was still trying", async () => {
+  refused.add("tidewick /users").add("tidewick /tenant/macros");
+  const answerMacros = hold("tidewick /tenant/macros");
+  store.dispatch(init());
+  await vi.waitFor(() => expect(requests).toHaveLength(ALL));
+  requests = fakeBackend(({ path }) => workspace("tidewick")[path] ?? {});
+
+  const repeating = store.dispatch(repeatFailedLoads());
+  answerMacros();
+  await repeating;
+  expect(namesLoaded()).toEqual(namesOf("tidewick"));
+  const paths = requests.map(({ path }) => path);
+  expect(paths.filter((path) => path in workspace(""))).toEqual(["/users", "/tenant/macros"]);
+});
+
+test("back on the line, a start that has failed goes on by itself", async () => {
+  refused.add("tidewick /tenant/config");
+  await store.dispatch(init());
+  refused.clear();
+  await store.dispatch(repeatFailedLoads());
+  expect(phase()).toBe("ready");
+  expect(namesLoaded()).toEqual(namesOf("tidewick"));
 });

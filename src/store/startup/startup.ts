@@ -1,4 +1,4 @@
-import { createReducer } from "@reduxjs/toolkit";
+import { createReducer, isRejected } from "@reduxjs/toolkit";
 import { Assignees } from "@/foundation/assignees";
 import { Axios } from "@/services/http/sessionClient";
 import { type ActionApi, idle, loadAction, trackLoad } from "../asyncAction";
@@ -62,41 +62,70 @@ const SECOND_LOADS: Load[] = [
  */
 const HEAD_START_MS = 500;
 
+/** How each load ended when it ran last, or will end. */
+const outcomes = new Map<Load, Promise<unknown>>();
+
+const loadAll = ({ dispatch }: ActionApi, loads: Load[]) =>
+  Promise.all(
+    loads.map((load) => {
+      const outcome = dispatch(load());
+      outcomes.set(load, outcome);
+      return outcome;
+    }),
+  );
+
+/** The brand and the assignees follow from the first loads. */
+function takeWorkspace({ dispatch, getState }: ActionApi): void {
+  const { users, config, token } = getState().auth;
+  if (!config) throw new Error("The workspace's configuration could not be loaded");
+  dispatch(setCurrentTenant(config["get/brand/single"]));
+  dispatch(
+    setAssignees(
+      Assignees.load({
+        users,
+        teams: config["get/teams"]?.teams,
+        operatorId: token ? token.operatorId : "",
+      }),
+    ),
+  );
+}
+
 export const init = loadAction(
   "startup/init",
-  async (
-    { dispatch, getState, isCurrent },
-    options: { switchingTenant?: boolean } | undefined,
-  ): Promise<boolean> => {
-    const loadAll = (loads: Load[]) => Promise.all(loads.map((load) => dispatch(load())));
-
+  async (api, options: { switchingTenant?: boolean } | undefined): Promise<boolean> => {
+    const { getState, isCurrent } = api;
     const isCached = getState().auth.config !== undefined && !options?.switchingTenant;
-    if (!isCached) await loadAll(FIRST_LOADS);
+    if (!isCached) await loadAll(api, FIRST_LOADS);
     // The next session has a load of its own; this one's outcome is dropped.
     if (!isCurrent()) return false;
 
-    const { users, config, token } = getState().auth;
-    if (!config) throw new Error("The workspace's configuration could not be loaded");
-    dispatch(setCurrentTenant(config["get/brand/single"]));
-    dispatch(
-      setAssignees(
-        Assignees.load({
-          users,
-          teams: config["get/teams"]?.teams,
-          operatorId: token ? token.operatorId : "",
-        }),
-      ),
-    );
+    takeWorkspace(api);
 
     if (isCached) {
       await new Promise((resolve) => setTimeout(resolve, HEAD_START_MS));
       if (!isCurrent()) return false;
-      loadAll(FIRST_LOADS);
+      loadAll(api, FIRST_LOADS);
     }
-    await loadAll(SECOND_LOADS);
+    await loadAll(api, SECOND_LOADS);
     return true;
   },
 );
+
+/** For when the connection is back. A load that is still trying is waited for: it may yet fail. */
+export const repeatFailedLoads = loadAction("startup/repeatFailedLoads", async (api) => {
+  const { dispatch, getState, isCurrent } = api;
+  const repeat = async (loads: Load[]) => {
+    const ended = await Promise.all(loads.map((load) => outcomes.get(load)));
+    const failed = loads.filter((_, place) => isRejected(ended[place]));
+    if (isCurrent()) await loadAll(api, failed);
+    return isCurrent() && failed.length > 0;
+  };
+
+  if (await repeat(FIRST_LOADS)) takeWorkspace(api);
+  // A start without a configuration has not come as far as the second loads.
+  if (getState().startup.error) await dispatch(init());
+  else await repeat(SECOND_LOADS);
+});
 
 /** Loads everything again for the workspace that the session has moved to. */
 export const runOnSwitchingTenant = loadAction(
