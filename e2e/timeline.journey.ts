@@ -1,6 +1,7 @@
 import type { Locator, Page } from "@playwright/test";
 import type { AppServer } from "../scripts/appServer";
 import { drag, heightOf, pressUntil } from "./fingers";
+import { choose } from "./messageSheet";
 import { button, editor, timeline } from "./screen";
 import { expectToast } from "./toasts";
 import { expect, holdRequests, signIn, test } from "./workspace";
@@ -65,13 +66,6 @@ async function watchPlace(target: Locator): Promise<() => Promise<number>> {
 }
 
 const holdPages = (page: Page) => holdRequests(page, "**/helpdesk-agent", PAGE);
-
-async function choose(page: Page, target: Locator, action: string) {
-  const sheet = page.getByRole("dialog", { name: "Message actions" });
-  await pressUntil(target, sheet);
-  await sheet.getByRole("button", { name: action }).tap();
-  await expect(sheet).toBeHidden();
-}
 
 test("a conversation of 60 messages is read back to its start", async ({ page, app }) => {
   test.slow();

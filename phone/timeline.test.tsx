@@ -2,6 +2,7 @@
 import "@shopify/flash-list/jestSetup";
 import { expect, jest, test } from "@jest/globals";
 import { fireEvent, render, screen, waitFor } from "@testing-library/react-native";
+import { Platform } from "react-native";
 import { GestureHandlerRootView, State } from "react-native-gesture-handler";
 import { fireGestureHandler, getByGestureTestId } from "react-native-gesture-handler/jest-utils";
 import { Provider } from "react-redux";
@@ -40,6 +41,7 @@ async function drawList() {
           }}
           {...{ fetchMessages: unused, setNewMessageIndicator: unused, changeItem: unused }}
           {...{ removeItem: unused, setPrivateNote: unused, resetPrivateNote: unused }}
+          identifyItem={async () => undefined}
         />
       </Provider>
     </GestureHandlerRootView>,
@@ -53,6 +55,21 @@ test("a long press on a message offers to answer it", async () => {
   await fireEvent(screen.getByText("First"), "longPress");
   await fireEvent.press(screen.getByRole("button", { name: /^Reply/ }));
   expect(setreplyObj).toHaveBeenCalledWith(expect.objectContaining({ id: "First" }));
+});
+
+test("the sheet leads to all emojis, which can be searched on iOS", async () => {
+  await drawList();
+  await fireEvent(await screen.findByText("First"), "longPress");
+  await fireEvent.press(screen.getByRole("button", { name: "More reactions" }));
+  expect(await screen.findByRole("button", { name: "grinning" })).toBeTruthy();
+
+  const search = screen.queryByLabelText("Search emojis");
+  expect(search !== null).toBe(Platform.OS === "ios");
+  if (!search) return;
+  await fireEvent.changeText(search, "party pop");
+  expect(await screen.findByRole("button", { name: "tada" })).toBeTruthy();
+  await fireEvent.changeText(search, "no such thing");
+  expect(screen.getByText("No emoji found")).toBeTruthy();
 });
 
 test("a swipe answers the message that it began on", async () => {

@@ -69,6 +69,7 @@ export function MessageList(props: MessageListProps) {
         <RowActionsProvider
           messages={messages}
           changeItem={props.changeItem}
+          identifyItem={props.identifyItem}
           removeItem={props.removeItem}
           setreplyObj={setreplyObj}
           setPrivateNote={props.setPrivateNote}

@@ -1,12 +1,13 @@
+import { readTime } from "@/foundation/dates";
 import type { ChatItem } from "@/foundation/records/message";
 import { getSession } from "@/foundation/storeAccess";
 import { renderErrorToast } from "@/foundation/toasts";
 import { unlessRunning } from "@/foundation/unlessRunning";
 import type { AbilitySet } from "@/services/abilities/roleRules";
 import { Message } from "@/services/models/message";
-import { type ChangeItem, storedMessage } from "./items";
+import { DELETION_NOTICE, storedMessage, type TimelineItems } from "./items";
 
-const NOTICE = "This message was deleted";
+const FAILURE = "The message could not be deleted. Please try again";
 
 /** Whether the agent's role may delete messages. One that may not is told so. */
 export function checkRightToDelete(abilities: AbilitySet | undefined): boolean {
@@ -20,7 +21,7 @@ export function checkRightToDelete(abilities: AbilitySet | undefined): boolean {
 export async function deleteMessage(
   item: ChatItem,
   abilities: AbilitySet | undefined,
-  changeItem: ChangeItem,
+  { changeItem, identifyItem }: TimelineItems,
 ): Promise<boolean> {
   if (!checkRightToDelete(abilities)) return false;
   const message = storedMessage(item);
@@ -28,24 +29,41 @@ export async function deleteMessage(
   if (!message || !conversationDetails) return refuse("This message cannot be deleted");
   if (message.isDeleted) return true;
 
-  const deletion = { mediaValue: NOTICE, isDeleted: true, deletedBy: getSession()?.operatorId };
-  const isMarked = await unlessRunning(`delete message ${message.id}`, async () => {
+  const deletion = {
+    mediaValue: DELETION_NOTICE,
+    isDeleted: true,
+    deletedBy: getSession()?.operatorId,
+  };
+  const isMarked = await unlessRunning(`delete message ${item._id}`, async () => {
+    const identified = await identifyItem(item._id);
+    const stored = identified && storedMessage(identified);
+    if (!stored) return refuse(FAILURE);
     const answer = await Message.createMessage({
-      ...message,
+      ...stored,
       ...deletion,
-      attachments: message.attachments?.filter((file) => typeof file === "string"),
+      attachments: stored.attachments?.filter((file) => typeof file === "string"),
       operationType: "UPDATED",
       cookieId: conversationDetails.cookieId,
     });
-    if ("isResend" in answer) return refuse("The message could not be deleted. Please try again");
+    if ("isResend" in answer) return refuse(FAILURE);
     changeItem(item._id, (latest) => ({
       ...latest,
-      text: NOTICE,
+      text: DELETION_NOTICE,
       otherDetails: latest.otherDetails && { ...latest.otherDetails, ...deletion },
     }));
     return true;
   });
   return isMarked ?? false;
+}
+
+/** Takes a draft off the service. One that could not be removed is back with the next opening. */
+export function removeStoredDraft({ otherDetails: draft, conversationDetails }: ChatItem): void {
+  if (!draft) return;
+  Message.removeDraftMessage({
+    conversationId: conversationDetails?.id ?? draft.conversationId,
+    id: draft.id,
+    createdAt: readTime(draft.createdAt),
+  }).catch(() => renderErrorToast());
 }
 
 function refuse(description: string): false {

@@ -3,6 +3,19 @@ import type { ChatItem, TimelineMessage } from "@/foundation/records/message";
 
 export type ChangeItem = (id: ChatItem["_id"], change: (latest: ChatItem) => ChatItem) => void;
 
+/** What a change that is stored with a message needs of the timeline. */
+export interface TimelineItems {
+  changeItem: ChangeItem;
+  /** The item of an id, once it knows the service's id too; nothing where that cannot be found out. */
+  identifyItem: (id: ChatItem["_id"]) => Promise<ChatItem | undefined>;
+}
+
+export const DELETION_NOTICE = "This message was deleted";
+
+/** A deleted note comes from the service with its old text. */
+export const textOf = ({ text, otherDetails }: ChatItem) =>
+  otherDetails?.isDeleted ? DELETION_NOTICE : text;
+
 /** A message that the agent has just sent goes by two ids: the app's and the service's. */
 export const hasId = ({ _id, otherDetails }: ChatItem, id: ChatItem["_id"]) =>
   _id === id || otherDetails?.idFromServer === id;

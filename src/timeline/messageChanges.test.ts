@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, test, vi } from "vitest";
 import type { ChatItem } from "@/foundation/records/message";
 import { demo, signInToDemo } from "@/testing/demoSession";
-import type { ChangeItem } from "./items";
+import type { TimelineItems } from "./items";
 
 vi.spyOn(console, "error").mockImplementation(() => {});
 await signInToDemo();
@@ -19,8 +19,11 @@ const owner = defineRulesFor("TENANT_OWNER", ann, true);
 let stored: ReturnType<typeof demo.commands.colleagueWrites>;
 /** A message that was just sent: the service knows it by another id. */
 let item: ChatItem;
-const changeItem: ChangeItem = (id, change) => {
-  if (id === item._id) item = change(item);
+const items: TimelineItems = {
+  changeItem(id, change) {
+    if (id === item._id) item = change(item);
+  },
+  identifyItem: async () => item,
 };
 const told = () =>
   shownToasts.get().flatMap(({ leaving, description }) => (leaving ? [] : description));
@@ -42,19 +45,19 @@ beforeEach(() => {
 
 describe("a deletion", () => {
   test("is sent once, and leaves the text neither at the service nor in the item", async () => {
-    const outcomes = await Promise.all([1, 2].map(() => deleteMessage(item, owner, changeItem)));
+    const outcomes = await Promise.all([1, 2].map(() => deleteMessage(item, owner, items)));
     expect(outcomes).toEqual([true, false]);
     const deleted = { mediaValue: "This message was deleted", isDeleted: true, deletedBy: ann };
     expect(stored).toMatchObject(deleted);
     expect(item).toMatchObject({ text: deleted.mediaValue, otherDetails: deleted });
-    await deleteMessage(item, owner, changeItem);
+    await deleteMessage(item, owner, items);
     expect(sent("createMessage")).toBe(1);
   });
 
   test("that fails is told and changes nothing", async () => {
     const before = item;
     demo.commands.fault({ operation: "createMessage", status: 500, times: 1 });
-    expect(await deleteMessage(item, owner, changeItem)).toBe(false);
+    expect(await deleteMessage(item, owner, items)).toBe(false);
     expect(item).toBe(before);
     expect(told()).toEqual(["The message could not be deleted. Please try again"]);
   });
@@ -65,7 +68,7 @@ describe("a deletion", () => {
     ["of a message on its way", "TENANT_OWNER", { isPending: true }],
     ["of a message that failed", "TENANT_OWNER", { status: "error" }],
   ])("%s is not sent", async (_, role, fields) => {
-    await deleteMessage({ ...item, ...fields }, defineRulesFor(role, ann, true), changeItem);
+    await deleteMessage({ ...item, ...fields }, defineRulesFor(role, ann, true), items);
     expect(sent("createMessage")).toBe(0);
     expect(told()).toHaveLength(1);
   });
@@ -73,31 +76,31 @@ describe("a deletion", () => {
 
 describe("a reaction", () => {
   test("shows at once, is sent once, and can be taken back", async () => {
-    const adding = setReaction(item, "+1", true, changeItem);
+    const adding = setReaction(item, "+1", true, items);
     expect(reactionsOf(item)).toEqual([{ name: "+1", users: [ann] }]);
     await adding;
-    await setReaction(item, "+1", true, changeItem);
+    await setReaction(item, "+1", true, items);
     expect(sent("updateMessageReaction")).toBe(1);
     expect(stored.reactions).toEqual([{ name: "+1", users: [ann] }]);
 
-    await setReaction(item, "+1", false, changeItem);
+    await setReaction(item, "+1", false, items);
     expect([reactionsOf(item), stored.reactions]).toEqual([[], []]);
   });
 
   test("that the service refuses goes again; a colleague's from meanwhile stays", async () => {
     demo.commands.fault({ operation: "updateMessageReaction", status: 500, times: 1 });
-    const adding = setReaction(item, "+1", true, changeItem);
+    const adding = setReaction(item, "+1", true, items);
     item = withReaction(item, { name: "+1", operatorId: ben, isAddingReaction: true });
     await adding;
     expect(reactionsOf(item)).toEqual([{ name: "+1", users: [ben] }]);
     expect(told()).toEqual(["The reaction could not be saved"]);
   });
 
-  test("counts once, and an unusual one stands after the usual ones under its name", () => {
-    for (const name of ["tada", "heart", "+1", "heart"]) {
+  test("counts once, the usual ones stand first, and one without an emoji under its name", () => {
+    for (const name of ["tada", "parrot_dance", "heart", "+1", "heart"]) {
       item = withReaction(item, { name, operatorId: ben, isAddingReaction: true });
     }
     const chips = reactionsOf(item).map(({ name, users }) => `${emojiOf(name)} ${users.length}`);
-    expect(chips).toEqual(["👍 1", "❤️ 1", ":tada: 1"]);
+    expect(chips).toEqual(["👍 1", "❤️ 1", "🎉 1", ":parrot_dance: 1"]);
   });
 });

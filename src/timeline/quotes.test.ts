@@ -4,7 +4,7 @@ import { quotedSender, quotedText, quoteOf, shortQuote } from "./quotes";
 
 const message = { id: "own", conversationId: "conversation", type: "note", operatorId: "ben" };
 
-test("the quote of a note has its text, its author and the service's id", () => {
+test("the quote of a note has its text, its author and the service's id; a deleted one its notice", () => {
   const otherDetails = { ...message, idFromServer: "stored" };
   const note: ChatItem = {
     _id: "own",
@@ -19,6 +19,9 @@ test("the quote of a note has its text, its author and the service's id", () => 
   const senderFor = (operatorId: string) =>
     quotedSender(quote, { operatorId, operatorName: "My name" }, (type, id) => `${type} ${id}`);
   expect(["ann", "ben"].map(senderFor)).toEqual(["operator ben", "My name"]);
+
+  const deleted = quoteOf({ ...note, otherDetails: { ...message, isDeleted: true } });
+  expect(deleted?.mediaValue).toBe("This message was deleted");
 });
 
 test("a quote is cut after 50 characters, and through no emoji", () => {

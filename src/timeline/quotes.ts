@@ -2,7 +2,7 @@ import { CONVERSATION_MESSAGE_TYPE_NOTE, MESSAGE_FROM_OPERATOR } from "@/foundat
 import { getTextfromHTML } from "@/foundation/html/plainText";
 import type { ChatItem, QuotedMessage } from "@/foundation/records/message";
 import type { AuthToken } from "@/foundation/records/session";
-import { storedMessage } from "./items";
+import { storedMessage, textOf } from "./items";
 import type { GetSenderName } from "./messageFormatter";
 
 const LENGTH = 50;
@@ -13,7 +13,7 @@ export function quoteOf(item: ChatItem): QuotedMessage | undefined {
   if (!message || item.type !== CONVERSATION_MESSAGE_TYPE_NOTE) return message;
   // A note names its author in a field of its own; without a sender it would pass for the customer's.
   const author = { senderType: MESSAGE_FROM_OPERATOR, senderId: message.operatorId };
-  return { ...message, ...author, mediaValue: item.text, isPvnReply: true };
+  return { ...message, ...author, mediaValue: textOf(item), isPvnReply: true };
 }
 
 export function quotedSender(

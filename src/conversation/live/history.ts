@@ -69,14 +69,21 @@ export function recognize(conversation: OpenConversation, stored: ConversationMe
   const strangers = stored.filter(({ id }) => !known.has(id));
   conversation.changeItems((item) => {
     const message = item.otherDetails;
-    const hasComeLive = message?.isPending === false && !message.idFromServer && !item.system;
-    if (!hasComeLive) return item;
-    const place = strangers.findIndex(
-      (one) => one.type === message.type && isSameMessage(one, message),
-    );
-    const [same] = place < 0 ? [] : strangers.splice(place, 1);
+    if (!message || !hasComeLive(item)) return item;
+    const same = stored.find(({ id }) => id === message.id) ?? takeSame(strangers, message);
     return same ? { ...item, otherDetails: { ...message, idFromServer: same.id } } : item;
   });
+}
+
+/** And has not been found in the history since. */
+export const hasComeLive = ({ otherDetails: message, system }: ChatItem): boolean =>
+  message?.isPending === false && !message.idFromServer && !system;
+
+function takeSame(strangers: ConversationMessage[], message: TimelineMessage) {
+  const place = strangers.findIndex(
+    (one) => one.type === message.type && isSameMessage(one, message),
+  );
+  return place < 0 ? undefined : strangers.splice(place, 1)[0];
 }
 
 /** What is on its way or has failed stands at the newest end, also after the agent was away. */

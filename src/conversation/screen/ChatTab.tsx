@@ -2,6 +2,7 @@ import { returnName } from "@/foundation/people";
 import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { MessageList } from "@/timeline/MessageList";
 import { fetchMessages } from "../live/history";
+import { identifyItem } from "../live/serviceIds";
 import type { OpenConversation } from "../openConversation";
 import { ComposerPlace, ConversationComposer } from "../reply/ConversationComposer";
 import { leaveEmptyNote } from "../reply/leaveEmptyNote";
@@ -37,6 +38,7 @@ function Timeline({ conversation }: { conversation: OpenConversation }) {
       setPrivateNote={() => set({ isPrivate: true })}
       resetPrivateNote={() => leaveEmptyNote(conversation)}
       changeItem={conversation.changeItem}
+      identifyItem={(id) => identifyItem(conversation, id)}
       removeItem={conversation.removeItem}
     />
   );

@@ -1,13 +1,11 @@
 import { StyleSheet, View } from "react-native";
 import { insertHtmlInEditor } from "@/composer/inserts/insertHtmlInEditor";
-import { readTime } from "@/foundation/dates";
 import { colors, radii, spacing, touchTarget } from "@/foundation/theme/tokens";
-import { renderErrorToast } from "@/foundation/toasts";
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { Text } from "@/foundation/ui/Text";
-import { Message } from "@/services/models/message";
 import { useAppDispatch } from "@/store/hooks";
 import type { BubbleProps } from "../bubbleProps";
+import { removeStoredDraft } from "../deletion";
 import { BUBBLE_PADDING, Bubble, BubbleHeader, ChannelLine } from "./Bubble";
 import { getChannelName } from "./draftChannel";
 import { MessageBody } from "./MessageBody";
@@ -28,12 +26,7 @@ export function DraftMessage({
 
   const remove = () => {
     removeCurrentMessage();
-    // A draft that could not be removed is back with the next opening.
-    Message.removeDraftMessage({
-      conversationId,
-      id: draft.id,
-      createdAt: readTime(draft.createdAt),
-    }).catch(() => renderErrorToast());
+    removeStoredDraft(item);
   };
   const edit = () => {
     if (draft.activeInputTab === "note") setPrivateNote();

@@ -1,16 +1,17 @@
 import { MESSAGE_REACTIONS } from "@/foundation/constants";
+import { emojiNamed } from "@/foundation/emoji/emojis";
 import { ifEmojiSelected } from "@/foundation/messages";
 import type { ChatItem, MessageReaction } from "@/foundation/records/message";
 import { getSession } from "@/foundation/storeAccess";
 import { renderErrorToast } from "@/foundation/toasts";
 import { unlessRunning } from "@/foundation/unlessRunning";
 import { Message } from "@/services/models/message";
-import { type ChangeItem, storedMessage } from "../items";
+import { storedMessage, type TimelineItems } from "../items";
 
 const EMOJIS = new Map<string, string>(Object.entries(MESSAGE_REACTIONS));
 
-/** A name without an emoji here stands as chat programs write it. */
-export const emojiOf = (name: string) => EMOJIS.get(name) ?? `:${name}:`;
+/** The usual ones need no table. A name without an emoji stands as chat programs write it. */
+export const emojiOf = (name: string) => EMOJIS.get(name) ?? emojiNamed(name) ?? `:${name}:`;
 
 /** Those that somebody has given: the usual ones in their order, then the others as they came. */
 export function reactionsOf(item: ChatItem): Required<MessageReaction>[] {
@@ -51,7 +52,7 @@ export async function setReaction(
   item: ChatItem,
   name: string,
   isAddingReaction: boolean,
-  changeItem: ChangeItem,
+  { changeItem, identifyItem }: TimelineItems,
 ): Promise<void> {
   const agent = getSession();
   if (!agent || ifEmojiSelected({ users: usersOf(item, name) }, agent) === isAddingReaction) return;
@@ -60,10 +61,13 @@ export async function setReaction(
 
   const change = { name, operatorId: agent.operatorId, isAddingReaction };
   const creatorId = item.conversationDetails?.creatorId ?? message.senderId;
-  await unlessRunning(`reaction ${name} ${message.id}`, async () => {
+  await unlessRunning(`reaction ${name} ${item._id}`, async () => {
     changeItem(item._id, (latest) => withReaction(latest, change));
-    const reactionData = { ...change, id: message.id, creatorId };
-    if (!("retry" in (await Message.updateMessageReaction({ reactionData })))) return;
+    const identified = await identifyItem(item._id);
+    const id = identified && storedMessage(identified)?.id;
+    const reactionData = id && { ...change, id, creatorId };
+    if (reactionData && !("retry" in (await Message.updateMessageReaction({ reactionData }))))
+      return;
     const undone = { ...change, isAddingReaction: !isAddingReaction };
     changeItem(item._id, (latest) => withReaction(latest, undone));
     tellFailure();

@@ -1,14 +1,14 @@
 import { createContext, type ReactNode, use, useState } from "react";
 import { Platform, StyleSheet, View } from "react-native";
-import { triggerHapticFeedback } from "@/foundation/constants";
+import { CONVERSATION_MESSAGE_TYPE_DRAFT, triggerHapticFeedback } from "@/foundation/constants";
 import type { ChatItem, QuotedMessage } from "@/foundation/records/message";
 import { AbilityContext } from "@/services/abilities/AbilityContext";
 import { discardFailedMessage } from "@/store/conversations/sendMessage";
 import { useAppDispatch } from "@/store/hooks";
 import { useLiveEvents } from "@/store/live/liveEvents";
 import { blurEditorAction, focusEditorAction } from "@/store/screens/editorStatesSlice";
-import { deleteMessage } from "../deletion";
-import type { ChangeItem } from "../items";
+import { deleteMessage, removeStoredDraft } from "../deletion";
+import type { TimelineItems } from "../items";
 import { quoteOf } from "../quotes";
 import { ReactionsSheet } from "../reactions/ReactionsSheet";
 import { setReaction, withReaction } from "../reactions/reactionChanges";
@@ -16,8 +16,7 @@ import { MessageActions } from "./MessageActions";
 import { ReplySwipes } from "./SwipeToReply";
 
 /** What the timeline asks of the screen. Each stays the same function, or every row is drawn again. */
-export interface TimelineChanges {
-  changeItem: ChangeItem;
+export interface TimelineChanges extends TimelineItems {
   removeItem: (id: ChatItem["_id"]) => void;
   /** Without a message the agent answers none. */
   setreplyObj: (replyObj?: QuotedMessage) => void;
@@ -25,7 +24,7 @@ export interface TimelineChanges {
   resetPrivateNote: () => void;
 }
 
-interface RowActions extends Omit<TimelineChanges, "setreplyObj"> {
+interface RowActions extends Omit<TimelineChanges, "setreplyObj" | "identifyItem"> {
   scrollToMessageId: (id: string) => void;
   blurEditor: () => void;
   executeInlineReply: (item: ChatItem) => void;
@@ -59,6 +58,7 @@ interface RowActionsProviderProps extends TimelineChanges {
 export function RowActionsProvider({
   messages,
   changeItem,
+  identifyItem,
   removeItem,
   setreplyObj,
   setPrivateNote,
@@ -72,11 +72,14 @@ export function RowActionsProvider({
   const [chosen, setChosen] = useState<{ id: ChatItem["_id"]; sheet?: "actions" | "reactions" }>();
 
   useLiveEvents({
-    MESSAGE_REACTION_UPDATED: ({ reaction }) => {
-      if (reaction) changeItem(reaction.id, (item) => withReaction(item, reaction));
+    MESSAGE_REACTION_UPDATED: async ({ reaction }) => {
+      if (reaction && (await identifyItem(reaction.id))) {
+        changeItem(reaction.id, (item) => withReaction(item, reaction));
+      }
     },
   });
 
+  const items = { changeItem, identifyItem };
   const actions: RowActions = {
     changeItem,
     removeItem,
@@ -101,14 +104,19 @@ export function RowActionsProvider({
       dispatch(blurEditorAction());
     },
     deleteMessage: async (item) => {
-      if (item.status !== "error") return deleteMessage(item, abilities, changeItem);
-      // It stands on this device alone, so it takes no right and no request.
-      const conversationId = item.otherDetails?.conversationId ?? "";
-      dispatch(discardFailedMessage({ conversationId, messageId: String(item._id) }));
+      if (item.type === CONVERSATION_MESSAGE_TYPE_DRAFT) {
+        removeStoredDraft(item);
+      } else if (item.status === "error") {
+        // It stands on this device alone, so it takes no right and no request.
+        const conversationId = item.otherDetails?.conversationId ?? "";
+        dispatch(discardFailedMessage({ conversationId, messageId: String(item._id) }));
+      } else {
+        return deleteMessage(item, abilities, items);
+      }
       removeItem(item._id);
       return true;
     },
-    setReaction: (item, name, isAdding) => setReaction(item, name, isAdding, changeItem),
+    setReaction: (item, name, isAdding) => setReaction(item, name, isAdding, items),
   };
   const item = chosen && messages.find(({ _id }) => _id === chosen.id);
   return (
@@ -137,6 +145,7 @@ function Sheets({ item, open, onClose }: SheetsProps) {
       <MessageActions
         isOpen={open === "actions"}
         onClose={onClose}
+        currentMessage={item}
         addReaction={(name) => actions.setReaction(item, name, true)}
         executeInlineReply={() => actions.executeInlineReply(item)}
         deleteMessage={() => actions.deleteMessage(item)}

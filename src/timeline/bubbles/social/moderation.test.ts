@@ -51,7 +51,11 @@ function setCurrentMessage(change: (latest: ChatItem) => ChatItem) {
 const comment = () => ({
   currentMessage: item,
   setCurrentMessage,
-  deleteMessage: () => deleteMessage(item, owner, (_, change) => setCurrentMessage(change)),
+  deleteMessage: () =>
+    deleteMessage(item, owner, {
+      changeItem: (_, change) => setCurrentMessage(change),
+      identifyItem: async () => item,
+    }),
 });
 const agree = async () => alert.mock.lastCall?.[2]?.at(-1)?.onPress?.();
 const told = () =>

@@ -1,0 +1,76 @@
+import type { Page } from "@playwright/test";
+import type { AppServer } from "../scripts/appServer";
+import { choose } from "./messageSheet";
+import { button, editor, timeline } from "./screen";
+import { expect, signIn, test } from "./workspace";
+
+test.use({ permissions: ["clipboard-read", "clipboard-write"] });
+
+const conversationId = "conversation-220";
+
+/** Opens a chat of three messages. The fields are laid over its last one. */
+async function open(page: Page, { demo }: AppServer, fields: object = {}) {
+  const messages = demo.commands.history({ conversationId, length: 3 });
+  Object.assign(messages[2] ?? {}, fields);
+  await page.goto(`/inbox?id=${conversationId}`);
+  await signIn(page);
+  await editor(page).waitFor();
+  await expect.poll(() => demo.commands.listeners()).toBe(1);
+  return messages;
+}
+
+const text = (page: Page, words: string) => timeline(page).getByText(words);
+const clipboard = (page: Page) => page.evaluate(() => navigator.clipboard.readText());
+
+test("two paragraphs are copied as two lines", async ({ page, app }) => {
+  await open(page, app, { mediaValue: "<p>Hello</p><p><b>World</b> &amp; all</p>" });
+  await choose(page, text(page, "Hello"), "Copy");
+  expect(await clipboard(page)).toBe("Hello\nWorld & all");
+});
+
+test("neither a copy nor a quote brings back a deleted note", async ({ page, app }) => {
+  const note = { type: "note", operatorId: "agent-ben", text: "<p>Secret</p>", isDeleted: true };
+  await open(page, app, note);
+  await choose(page, text(page, "was deleted"), "Copy");
+  expect(await clipboard(page)).toBe("This message was deleted");
+  await choose(page, text(page, "was deleted"), "Reply");
+  await expect(page.getByText("Replying to").locator("..")).toContainText("was deleted");
+});
+
+test("the sheet's Delete removes a draft", async ({ page, app }) => {
+  const draft = { type: "draft", operatorId: "agent-ann", text: "<p>Half a thought</p>" };
+  const messages = await open(page, app, draft);
+  await choose(page, text(page, "Half a thought"), "Delete");
+  await expect(text(page, "Draft Message")).toBeHidden();
+  await expect.poll(() => messages.map(({ type }) => type)).toEqual(["text", "text"]);
+});
+
+test("a colleague's new message takes any emoji, shows theirs, and is deleted", async ({
+  page,
+  app,
+}) => {
+  const { commands } = app.demo;
+  await open(page, app);
+  const first = commands.colleagueWrites({ conversationId, text: "The parcel has turned up" });
+  await choose(page, text(page, "turned up"), "More reactions");
+  const picker = page.getByRole("dialog", { name: "Emoji picker" });
+  await picker.getByRole("tab", { name: "Activities" }).tap();
+  await button(page, "tada").tap();
+  await expect(picker).toBeHidden();
+  await expect(button(page, "🎉 1")).toBeVisible();
+  await expect.poll(() => first.reactions).toEqual([{ name: "tada", users: ["agent-ann"] }]);
+
+  // The event names the message as the service does, which the app has not heard yet.
+  const second = commands.colleagueWrites({ conversationId, text: "It leaves tonight" });
+  const reaction = { id: second.id, name: "rocket", operatorId: "agent-ben" };
+  commands.emit({
+    event: "MESSAGE_REACTION_UPDATED",
+    data: { reaction: { ...reaction, isAddingReaction: true } },
+  });
+  await expect(button(page, "🚀 1")).toBeVisible();
+
+  const third = commands.colleagueWrites({ conversationId, text: "Wrong customer" });
+  await choose(page, text(page, "Wrong customer"), "Delete");
+  await expect(text(page, "This message was deleted by You")).toBeVisible();
+  expect(third).toMatchObject({ isDeleted: true });
+});

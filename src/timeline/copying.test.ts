@@ -1,0 +1,27 @@
+import { expect, test } from "vitest";
+import type { ChatItem } from "@/foundation/records/message";
+import { copiedText } from "./copying";
+
+const item: ChatItem = { _id: "one", type: "text", mediaType: "text", user: { _id: 2 } };
+
+test.each([
+  [undefined, ""],
+  ["<p>Hello</p><p>Wor<b>ld</b> &amp; all</p>", "Hello\nWorld & all"],
+  ['<p>Hello</p><p style="margin: 0px;"><br></p><p>Bye<br/>Ann<br></p>', "Hello\n\nBye\nAnn"],
+  ["<div>\n  <div>One</div>\n  <ul><li>Two<li>Three</ul>\n</div>Four", "One\nTwo\nThree\nFour"],
+  ["<style>p{}</style><table><tr><td>Vase</td><td>$40</td></tr></table>", "Vase $40"],
+  ["Is 2 < 3?\nIt <picture>is</picture>", "Is 2 < 3?\nIt is"],
+])("%j is copied as %j", (text, copied) => {
+  expect(copiedText({ ...item, text })).toBe(copied);
+});
+
+test("a record is copied as it is", () => {
+  const text = '{"value":"<new> &amp; old"}';
+  expect(copiedText({ ...item, type: "bca", text })).toBe(text);
+  expect(copiedText({ ...item, mediaType: "order", text })).toBe(text);
+});
+
+test("of a deleted note only the notice is copied", () => {
+  const otherDetails = { id: "one", conversationId: "", type: "note", isDeleted: true };
+  expect(copiedText({ ...item, text: "Secret", otherDetails })).toBe("This message was deleted");
+});
