@@ -8,6 +8,7 @@ import {
   QUOTED_ANSWER,
   RIGHT_TO_LEFT,
 } from "../mails.ts";
+import { ORDER_SHOWCASES } from "./orders.ts";
 import { mail, record, type Showcase, showcase } from "./showcase.ts";
 import { SOCIAL_SHOWCASES } from "./social.ts";
 
@@ -98,6 +99,7 @@ export const SHOWCASES: Record<number, Showcase> = {
     ["Reel", { fbDMData: { isUnsupported: true } }],
     ["> It is, that’s the Pebble vase. The second one doesn’t open for us, sorry!"],
   ),
+  ...ORDER_SHOWCASES,
 };
 
 /** One open conversation of every channel has gone on for long. */

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
-import { demo } from "@/testing/demoSession";
 import { open, told } from "@/testing/demoConversation";
+import { demo } from "@/testing/demoSession";
 import type { TimelineItems } from "@/timeline/items";
 
 const { default: defineRulesFor } = await import("@/services/abilities/roleRules");

@@ -7,7 +7,7 @@ export interface BcaMessageValue {
   actionName: string;
   /** What the action has set or named. */
   value?: string;
-  extraProps?: { performingAction?: string };
+  extraProps?: { performingAction?: boolean };
   /** The action has failed. Without it every app draws the message as a success. */
   apiError?: unknown;
   /** Only the service sets it. */

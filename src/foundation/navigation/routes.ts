@@ -1,7 +1,7 @@
 import type { NavigatorScreenParams } from "@react-navigation/native";
 import type { RemotePackage } from "@/platform/updates";
 import type { ConversationRecord } from "../records/conversation";
-import type { ChatItem, MessagesPage } from "../records/message";
+import type { ChatItem, MessagesPage, TimelineMessage } from "../records/message";
 import type { VersionCheckFile } from "../records/versions";
 import type { ViewRecord } from "../records/view";
 
@@ -30,6 +30,12 @@ export interface FiltersModalParams {
   /** Filters the inbox, or makes or edits a view. */
   mode: "filters" | "new-view";
   viewData?: ViewRecord;
+}
+
+export interface OrderModalParams {
+  /** The record of the order as a message holds it, unchecked. */
+  orderDetails: Record<string, unknown>;
+  messageDetails?: TimelineMessage;
 }
 
 export type AuthRoutes = {
@@ -62,7 +68,7 @@ export type RootRoutes = {
   UpdateScreen: { updateDetails: VersionCheckFile };
   CodePushUpdate: { remotePackage: RemotePackage };
   FiltersModal: FiltersModalParams | undefined;
-  OrderModal: undefined;
+  OrderModal: OrderModalParams;
   EditorModal: undefined;
   DraftOrderModal: undefined;
   RechargeModal: undefined;

@@ -25,6 +25,8 @@ import {
   MEDIA_TYPE_YOTPO_REVIEW,
 } from "@/foundation/constants";
 import type { BubbleProps } from "../bubbleProps";
+import { BCAMessage } from "../bubbles/bot/BCAMessage";
+import { OrderMessage } from "../bubbles/bot/OrderMessage";
 import { DraftMessage } from "../bubbles/DraftMessage";
 import { PlainMessage } from "../bubbles/PlainMessage";
 import { PrivateNote } from "../bubbles/PrivateNote";
@@ -49,7 +51,7 @@ const TEXT_BUBBLES: Bubbles = {
   [MEDIA_TYPE_JOURNEY]: () => PlainMessage,
   [MEDIA_TYPE_FILE]: () => PlainMessage,
   [MEDIA_TYPE_FORM]: () => PlainMessage,
-  [MEDIA_TYPE_ORDER]: () => PlainMessage,
+  [MEDIA_TYPE_ORDER]: () => OrderMessage,
   [MEDIA_TYPE_RATING]: () => PlainMessage,
   [MEDIA_TYPE_FB_COMMENT]: () => FBComment,
   [MEDIA_TYPE_CAMPAIGN]: () => CampaignBubble,
@@ -57,7 +59,7 @@ const TEXT_BUBBLES: Bubbles = {
 
 /** The others, by their type. */
 const BUBBLES: Bubbles = {
-  [CONVERSATION_MESSAGE_TYPE_BCA]: () => PlainMessage,
+  [CONVERSATION_MESSAGE_TYPE_BCA]: () => BCAMessage,
   [CONVERSATION_MESSAGE_TYPE_NOTE]: () => PrivateNote,
   [CONVERSATION_TYPE_FACEBOOK_MESSAGE_HEADER]: () => ChatBubbleTopHeader,
   [CONVERSATION_TYPE_INSTAGRAM_MESSAGE_HEADER]: () => ChatBubbleTopHeader,
