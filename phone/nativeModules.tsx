@@ -71,7 +71,7 @@ jest.mock("@react-native-google-signin/google-signin", () => ({
   },
 }));
 
-jest.mock("@react-native-community/datetimepicker", () => ({ default: () => null }));
+jest.mock("@react-native-community/datetimepicker", () => "DateTimePicker");
 
 jest.mock("react-native-webview", () => jest.requireActual("./webView"));
 jest.mock("expo-video", () => jest.requireActual("./video"));

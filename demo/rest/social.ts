@@ -55,9 +55,10 @@ export const socialRows: Row[] = [
     path: "channel/general/short-url",
     body: ["url"],
     // The long address travels in the short one, so that nothing has to be remembered.
-    answer: ({ body: { url } }) => ({
-      shortURL: `https://go.tidewick.test/${Buffer.from(String(url)).toString("base64url")}`,
-    }),
+    answer({ body: { url } }) {
+      const long = String(url);
+      return { shortURL: `${new URL(long).origin}/s/${Buffer.from(long).toString("base64url")}` };
+    },
   },
   {
     method: "GET",

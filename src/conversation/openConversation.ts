@@ -52,6 +52,7 @@ export interface ConversationState {
 
   closingConversation: boolean;
   isChangingPriority: boolean;
+  isArchiving: boolean;
   /** A close was refused: the forms mark what is missing. */
   showError: boolean;
 }
@@ -100,6 +101,7 @@ export class OpenConversation {
       isPopoverVisible: false,
       closingConversation: false,
       isChangingPriority: false,
+      isArchiving: false,
       showError: false,
     });
   }

@@ -1,5 +1,6 @@
 import { setStringAsync } from "expo-clipboard";
 
+/** Fails where the text has not reached the clipboard. */
 export async function copyText(text: string): Promise<void> {
-  await setStringAsync(text);
+  if (!(await setStringAsync(text))) throw new Error("The clipboard has refused the text");
 }

@@ -5,7 +5,8 @@ export interface DateTimePickerProps {
   /** Android knows "date" and "time" only. */
   mode: "date" | "time" | "datetime";
   is24Hour?: boolean;
-  display?: "default";
+  /** By default iOS opens a calendar of its own, which would lie behind an `Overlay`; wheels stay in place. */
+  display?: "default" | "spinner";
   testID?: string;
   /** Without a date the picker was dismissed. */
   onChange: (event: { type: string }, date?: Date) => void;

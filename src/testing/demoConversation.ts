@@ -8,7 +8,12 @@ import { demo, signInToDemo } from "./demoSession";
 // For tests: conversations of the demo workspace, open as on screen. Import the app's modules after it.
 
 /** What is drawn or navigated cannot be loaded here. */
-export const shown = { showUndoToast: vi.fn(), goBack: vi.fn(), replace: vi.fn() };
+export const shown = {
+  showUndoToast: vi.fn(),
+  goBack: vi.fn(),
+  replace: vi.fn(),
+  returnToInbox: vi.fn(),
+};
 vi.doMock("@/conversation/sending/UndoToast", () => ({
   ...shown,
   closeUndoMessageToast: () => {},

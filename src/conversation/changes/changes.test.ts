@@ -1,12 +1,20 @@
 import { beforeEach, describe, expect, test, vi } from "vitest";
 import { GENERIC_ERROR_MESSAGE } from "@/foundation/constants/texts";
-import { asked, open, shown, store, told, workspace } from "@/testing/demoConversation";
+import { asked, listBehind, open, shown, store, told, workspace } from "@/testing/demoConversation";
 import { demo } from "@/testing/demoSession";
 
-const { goBack, replace } = shown;
+const { setStringAsync } = vi.hoisted(() => ({
+  setStringAsync: vi.fn(async (_text: string) => true),
+}));
+vi.mock("expo-clipboard", () => ({ setStringAsync }));
+
+const { goBack, replace, returnToInbox } = shown;
 const { setConversationData } = await import("@/store/screens/inboxSlice");
 const { startMultiStepMacro, unenroll } = await import("./enrolment");
 const { setConversationPriority } = await import("./priority");
+const { toggleArchived } = await import("./archive");
+const { clearSnooze, snoozeConversation } = await import("./snooze");
+const { copyTicketLink, ticketLink } = await import("./ticketLink");
 const { setConversationStatus } = await import("./status");
 const { addTagToConversation } = await import("./tags");
 
@@ -82,6 +90,85 @@ test("reopening asks for no fields, says nothing and stays", async () => {
   const conversation = open({ status: "CLOSED", tags: ["tag-damaged"] });
   await setConversationStatus(conversation);
   expect([stored(conversation.id)?.status, wentTo(), ...told()]).toEqual(["OPEN", "nowhere"]);
+});
+
+describe("archiving", () => {
+  test("moves on in the list as it was, once", async () => {
+    const conversation = open({ operatorId: "agent-ben" });
+    list("A", conversation.id, "C");
+    const presses = [toggleArchived(conversation), toggleArchived(conversation)];
+    list("A", "C");
+    await Promise.all(presses);
+    conversation.isOnScreen = false;
+    await toggleArchived(conversation);
+
+    expect([wentTo(), listBehind[conversation.id]?.isArchived, ...told()]).toEqual(["C", true]);
+    expect(asked("updateConversationArchiveStatus")).toEqual([
+      { conversationIds: [conversation.id], status: "archive", operatorId: "agent-ben" },
+    ]);
+  });
+
+  test("is taken back without leaving", async () => {
+    const conversation = open({ isArchived: true });
+    await toggleArchived(conversation);
+    expect([stored(conversation.id)?.isArchived, wentTo()]).toEqual([false, "nowhere"]);
+    expect(conversation.get().conversationDetails.isArchived).toBe(false);
+  });
+});
+
+describe.each([
+  ["updateSnooze", "OPEN", { status: "SNOOZED", snoozedTill: "0" }],
+  ["removeSnooze", "SNOOZED", { status: "OPEN" }],
+])("%s", (operation, status, after) => {
+  const press = (conversation: ReturnType<typeof open>) =>
+    status === "OPEN" ? snoozeConversation(conversation, "0") : clearSnooze(conversation);
+
+  test("is asked once, announced, shown in the list, and leads to the inbox", async () => {
+    const conversation = open({ status });
+    const { id } = conversation;
+    await Promise.all([press(conversation), press(conversation)]);
+    expect(asked(operation)).toHaveLength(1);
+    expect(listBehind[id]).toMatchObject(after);
+    expect(returnToInbox).toHaveBeenCalledOnce();
+    await vi.waitFor(() => expect(asked("updateStatus")).toMatchObject([{ id, ...after }]));
+  });
+
+  test("leaves an agent alone who has opened another meanwhile", async () => {
+    const pressed = press(open({ status }));
+    const other = open();
+    await pressed;
+    expect(returnToInbox).not.toHaveBeenCalled();
+    // Its event is not to arrive in the next test.
+    await vi.waitFor(() => expect(asked("updateStatus")).toHaveLength(1));
+    expect(stored(other.id)?.status).toBe("OPEN");
+  });
+});
+
+describe("the link", () => {
+  test("has both ids encoded", () => {
+    expect(ticketLink("a&b=c", "t #1")).toMatch(
+      /\/helpdesk\/views\/selected\?conversationId=a%26b%3Dc&tenantId=t%20%231$/,
+    );
+  });
+
+  test.each([
+    [{ shortURL: "https://go.test/x" }, "https://go.test/x"],
+    [{}, undefined],
+  ])("is copied once where the service answers %j", async (answer, short) => {
+    const conversation = open();
+    demo.commands.fault({ path: "channel/general/short-url", status: 200, answer });
+    await Promise.all([copyTicketLink(conversation), copyTicketLink(conversation)]);
+    expect(setStringAsync.mock.calls).toEqual([
+      [short ?? ticketLink(conversation.id, workspace.id)],
+    ]);
+    expect(told()).toEqual(["Ticket URL copied to clipboard."]);
+  });
+
+  test("is not said to be copied where the clipboard has refused it", async () => {
+    setStringAsync.mockResolvedValueOnce(false);
+    await expect(copyTicketLink(open())).rejects.toThrow();
+    expect(told()).toEqual([GENERIC_ERROR_MESSAGE]);
+  });
 });
 
 test("a failed change of priority leaves the record, and the next one works", async () => {

@@ -1,4 +1,4 @@
-import { navigationRef, replace } from "@/foundation/navigation/navigationRef";
+import { navigationRef, replace, returnToInbox } from "@/foundation/navigation/navigationRef";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import { SetSelectedConversation } from "@/store/conversations/conversationsSlice";
 import type { OpenConversation } from "../openConversation";
@@ -12,8 +12,7 @@ export function onMoveToNextPage(
   conversation: OpenConversation,
   listed: ConversationRecord[] = conversation.getState().inbox.OPEN,
 ): void {
-  // The agent may have gone elsewhere while the change was under way.
-  if (!conversation.isInFront || navigationRef.getCurrentRoute()?.name !== "Conversation") return;
+  if (!isStillThere(conversation)) return;
 
   tellOfFailures(conversation);
   const next = listed[listed.findIndex(({ id }) => id === conversation.id) + 1];
@@ -24,3 +23,11 @@ export function onMoveToNextPage(
     navigationRef.goBack();
   }
 }
+
+export function leaveForInbox(conversation: OpenConversation): void {
+  if (isStillThere(conversation)) returnToInbox();
+}
+
+/** The agent may have gone elsewhere while the change was under way. */
+const isStillThere = (conversation: OpenConversation) =>
+  conversation.isInFront && navigationRef.getCurrentRoute()?.name === "Conversation";

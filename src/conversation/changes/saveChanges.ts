@@ -1,4 +1,8 @@
-import type { ConversationStatus } from "@/foundation/constants";
+import {
+  type ConversationStatus,
+  STATUS_TYPE_OPEN_VALUE,
+  STATUS_TYPE_SNOOZED_VALUE,
+} from "@/foundation/constants";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { AuthToken } from "@/foundation/records/session";
 import { Conversation } from "@/services/models/conversation";
@@ -32,6 +36,30 @@ export async function saveAssignee(
     personId: creatorId,
   });
   return answer;
+}
+
+/** The service answers it with the snooze event, to every agent's app and to this one. */
+const SNOOZE_EVENT = "updateStatus";
+
+/** Snoozes a conversation and tells the other agents' apps. */
+export async function saveSnooze(id: string, snoozedTill: string, { operatorId }: AuthToken) {
+  await Conversation.updateSnooze({ conversationId: id, snoozedTill, snoozedBy: operatorId });
+  Socket.emit(SNOOZE_EVENT, { status: STATUS_TYPE_SNOOZED_VALUE, id, snoozedTill });
+}
+
+/** Ends a snooze and tells the other agents' apps. */
+export async function saveUnsnooze(id: string, { operatorId }: AuthToken) {
+  await Conversation.removeSnooze({ conversationId: id, unsnoozedBy: operatorId });
+  Socket.emit(SNOOZE_EVENT, { status: STATUS_TYPE_OPEN_VALUE, id });
+}
+
+/** The service wants the agent whom the record names, if any, and not the one who archives it. */
+export async function saveArchived({ id, operatorId }: ConversationRecord, isArchived: boolean) {
+  await Conversation.updateConversationArchiveStatus({
+    conversationIds: [id],
+    status: isArchived ? "archive" : "unarchive",
+    operatorId,
+  });
 }
 
 /** Tells the other agents' apps of a new status. The record is the one from before the change. */

@@ -1,24 +1,26 @@
-import { useState } from "react";
-import { ScrollView, StyleSheet, View } from "react-native";
-import { colors, spacing, touchTarget } from "@/foundation/theme/tokens";
-import { AppIcon, type GlyphName } from "@/foundation/ui/AppIcon";
+import { useRef, useState } from "react";
+import { ScrollView, type ScrollViewInstance, StyleSheet, View } from "react-native";
+import { colors, spacing } from "@/foundation/theme/tokens";
 import { DialogButton } from "@/foundation/ui/buttons/DialogButton";
-import { Tappable } from "@/foundation/ui/buttons/Tappable";
-import { Spinner } from "@/foundation/ui/loaders/Spinner";
+import { VMLoader } from "@/foundation/ui/loaders/VMLoader";
 import { BottomSheet } from "@/foundation/ui/overlays/BottomSheet";
 import { Text } from "@/foundation/ui/Text";
+import { SnoozeOptionRow } from "./SnoozeOptionRow";
 import { SnoozeTimeRow } from "./SnoozeTimeRow";
 import {
+  currentChoice,
   type Snooze,
   type SnoozeOption,
+  type SnoozeState,
   snoozeFor,
   snoozeOptions,
-  TILL_CUSTOMER_REPLIES,
 } from "./snoozeTimes";
 
 interface SnoozeChoicesProps {
-  /** Of a conversation that is snoozed. */
-  snoozedTill?: string;
+  conversation: SnoozeState;
+  /** The form of the open conversation: with icons and times, and a loader over the screen. */
+  isInTray?: boolean;
+  /** Both tell a failure themselves. */
   onSnooze: (snooze: Snooze) => Promise<void>;
   onClear: () => Promise<void>;
 }
@@ -43,48 +45,57 @@ export function SnoozeSheet({ isOpen, onClose, ...choices }: SnoozeSheetProps) {
 
 const optionNames = Object.keys(snoozeOptions) as SnoozeOption[];
 
-function currentOption(snoozedTill?: string): SnoozeOption | undefined {
-  if (!snoozedTill) return undefined;
-  return snoozedTill === TILL_CUSTOMER_REPLIES ? "till_customer_replies" : "custom";
-}
-
-function SnoozeChoices({ snoozedTill, onSnooze, onClear }: SnoozeChoicesProps) {
-  const [option, setOption] = useState(currentOption(snoozedTill));
-  const [picked, setPicked] = useState(
-    option === "custom" && snoozedTill ? new Date(snoozedTill) : new Date(),
-  );
+function SnoozeChoices({ conversation, isInTray = false, onSnooze, onClear }: SnoozeChoicesProps) {
+  const [current] = useState(() => currentChoice(conversation, new Date()));
+  const [option, setOption] = useState(current.option);
+  const [picked, setPicked] = useState(current.picked);
   const [busy, setBusy] = useState<SnoozeOption | "clear">();
+  const [isLoaderShown, setLoaderShown] = useState(false);
+  const scroller = useRef<ScrollViewInstance>(null);
 
   const run = async (what: SnoozeOption | "clear", act: () => Promise<void>) => {
+    if (busy) return;
     setBusy(what);
-    await act();
+    setLoaderShown(isInTray);
+    await act().catch(() => {});
     setBusy(undefined);
+    setLoaderShown(false);
   };
   const save = (chosen: SnoozeOption) =>
     run(chosen, () => onSnooze(snoozeFor(chosen, new Date(), picked)));
   const choose = (chosen: SnoozeOption) => {
+    if (busy) return;
     setOption(chosen);
     // The others say all that is needed.
     if (chosen !== "custom") save(chosen);
   };
 
   return (
-    <ScrollView bounces={false} style={styles.scroller}>
+    <>
       <Text size="md" weight={600} accessibilityRole="header" style={styles.title}>
         Snooze Conversation
       </Text>
-      {optionNames.map((name) => (
-        <OptionRow
-          key={name}
-          name={name}
-          isChosen={name === option}
-          isBusy={name === busy && name !== "custom"}
-          onPress={() => choose(name)}
-        />
-      ))}
-      {option === "custom" && <SnoozeTimeRow value={picked} onChange={setPicked} />}
+      <ScrollView
+        ref={scroller}
+        bounces={false}
+        // On a small phone the picker comes to stand below the edge.
+        onContentSizeChange={() => option === "custom" && scroller.current?.scrollToEnd()}
+        style={styles.scroller}
+      >
+        {optionNames.map((name) => (
+          <SnoozeOptionRow
+            key={name}
+            name={name}
+            isInTray={isInTray}
+            isChosen={name === option}
+            isBusy={name === busy && name !== "custom"}
+            onPress={() => choose(name)}
+          />
+        ))}
+        {option === "custom" && <SnoozeTimeRow value={picked} onChange={setPicked} />}
+      </ScrollView>
       <View style={styles.buttons}>
-        {snoozedTill && (
+        {current.isSnoozed && (
           <DialogButton
             title="Clear Snooze"
             isLoading={busy === "clear"}
@@ -100,37 +111,8 @@ function SnoozeChoices({ snoozedTill, onSnooze, onClear }: SnoozeChoicesProps) {
           />
         )}
       </View>
-    </ScrollView>
-  );
-}
-
-interface OptionRowProps {
-  name: SnoozeOption;
-  isChosen: boolean;
-  isBusy: boolean;
-  onPress: () => void;
-}
-
-/** Only these two stay chosen; the others mean another time tomorrow. */
-const chosenGlyphs: Partial<Record<SnoozeOption, GlyphName>> = {
-  till_customer_replies: "check",
-  custom: "chevron-down",
-};
-
-function OptionRow({ name, isChosen, isBusy, onPress }: OptionRowProps) {
-  const chosenGlyph = isChosen ? chosenGlyphs[name] : undefined;
-  const color = chosenGlyph ? colors.accent : colors.text;
-  return (
-    <Tappable aria-selected={isChosen} onPress={onPress} style={styles.option}>
-      <Text size="md" color={color}>
-        {snoozeOptions[name].label}
-      </Text>
-      {isBusy ? (
-        <Spinner size="small" />
-      ) : (
-        <AppIcon name={chosenGlyph ?? "chevron-forward"} size={20} color={color} />
-      )}
-    </Tappable>
+      <VMLoader isLoading={isLoaderShown} setisLoading={setLoaderShown} />
+    </>
   );
 }
 
@@ -141,13 +123,6 @@ const styles = StyleSheet.create({
     paddingBottom: spacing.md,
     borderBottomWidth: StyleSheet.hairlineWidth,
     borderColor: colors.divider,
-  },
-  option: {
-    minHeight: touchTarget + spacing.xs,
-    flexDirection: "row",
-    alignItems: "center",
-    justifyContent: "space-between",
-    paddingHorizontal: spacing.lg,
   },
   buttons: {
     flexDirection: "row",

@@ -11,33 +11,55 @@ interface SnoozeTimeRowProps {
   onChange: (time: Date) => void;
 }
 
-/** Android picks the day and the time in a dialog each; iOS has one control for both. */
+/** iOS has one control for the day and the time; Android picks each in a dialog. */
+export function SnoozeTimeRow(props: SnoozeTimeRowProps) {
+  return Platform.OS === "ios" ? <Wheels {...props} /> : <Chips {...props} />;
+}
+
+function Wheels({ value, onChange }: SnoozeTimeRowProps) {
+  return (
+    <>
+      <View style={styles.row}>
+        <Text size="md">Snooze Till:</Text>
+      </View>
+      <View style={styles.wheels}>
+        <DateTimePicker
+          value={value}
+          mode="datetime"
+          is24Hour={false}
+          display="spinner"
+          onChange={(_, time) => time && onChange(time)}
+        />
+      </View>
+    </>
+  );
+}
+
+/** A dialog gives the value back with its own part changed. */
 const parts = [
   { mode: "date", format: "DD MMM", label: "Day" },
   { mode: "time", format: "hh:mm A", label: "Time" },
 ] as const;
 
-export function SnoozeTimeRow({ value, onChange }: SnoozeTimeRowProps) {
+function Chips({ value, onChange }: SnoozeTimeRowProps) {
   const [open, setOpen] = useState<DateTimePickerProps["mode"]>();
-  const mode = Platform.OS === "ios" ? "datetime" : open;
   return (
     <View style={styles.row}>
-      <Text size="md">Snooze Till: </Text>
-      {Platform.OS !== "ios" &&
-        parts.map((part) => (
-          <Tappable
-            key={part.mode}
-            accessibilityLabel={`${part.label}: ${dayjs(value).format(part.format)}`}
-            onPress={() => setOpen(part.mode)}
-            style={styles.chip}
-          >
-            <Text weight={500}>{dayjs(value).format(part.format)}</Text>
-          </Tappable>
-        ))}
-      {mode && (
+      <Text size="md">Snooze Till:</Text>
+      {parts.map((part) => (
+        <Tappable
+          key={part.mode}
+          accessibilityLabel={`${part.label}: ${dayjs(value).format(part.format)}`}
+          onPress={() => setOpen(part.mode)}
+          style={styles.chip}
+        >
+          <Text weight={500}>{dayjs(value).format(part.format)}</Text>
+        </Tappable>
+      ))}
+      {open && (
         <DateTimePicker
           value={value}
-          mode={mode}
+          mode={open}
           is24Hour={false}
           display="default"
           onChange={(_, time) => {
@@ -58,6 +80,7 @@ const styles = StyleSheet.create({
     gap: spacing.sm,
     paddingHorizontal: spacing.lg,
   },
+  wheels: { alignItems: "center" },
   chip: {
     minHeight: touchTarget,
     justifyContent: "center",

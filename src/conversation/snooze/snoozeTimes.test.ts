@@ -1,5 +1,11 @@
 import { afterEach, expect, test, vi } from "vitest";
-import { type SnoozeOption, snoozeFor } from "./snoozeTimes";
+import {
+  currentChoice,
+  endOfOption,
+  getSnoozedTill,
+  type SnoozeOption,
+  snoozeFor,
+} from "./snoozeTimes";
 
 afterEach(() => {
   vi.unstubAllEnvs();
@@ -28,4 +34,32 @@ test("a picked time counts in place of the present one", () => {
   const { snoozedTill, told } = snoozeFor("custom", new Date(), picked);
   expect(snoozedTill).toBe(picked.toISOString());
   expect(told).toMatch(/^till .*2026.*:15/);
+});
+
+test("the rows that need no picking name their end", () => {
+  const now = new Date(2026, 4, 1, 15, 42);
+  const options: SnoozeOption[] = ["till_customer_replies", "tomorrow", "one", "two", "custom"];
+  expect(options.map((option) => endOfOption(option, now))).toEqual([
+    undefined,
+    "Saturday, May 2nd, 09:00 AM",
+    "Saturday, May 2nd, 15:42 PM",
+    "Sunday, May 3rd, 15:42 PM",
+    undefined,
+  ]);
+});
+
+const END = new Date(2026, 6, 8, 17, 15);
+const NOW = new Date(2026, 6, 1);
+
+test.each<[status: string, till: string | undefined, label: string, opensOn: object]>([
+  ["SNOOZED", "0", "customer replies", { option: "till_customer_replies", picked: NOW }],
+  ["SNOOZED", END.toISOString(), "Jul 08, 2026, 05:15 PM", { option: "custom", picked: END }],
+  ["SNOOZED", undefined, "", { option: "custom", picked: NOW }],
+  ["SNOOZED", "soon", "", { option: "custom", picked: NOW }],
+  ["OPEN", END.toISOString(), "Jul 08, 2026, 05:15 PM", { picked: NOW }],
+  ["OPEN", "", "", { picked: NOW }],
+])("%s till %j reads %j", (status, snoozedTill, label, opensOn) => {
+  expect(getSnoozedTill(snoozedTill)).toBe(label);
+  const isSnoozed = status === "SNOOZED";
+  expect(currentChoice({ status, snoozedTill }, NOW)).toEqual({ isSnoozed, ...opensOn });
 });

@@ -1,3 +1,11 @@
+import dayjs from "dayjs";
+import advancedFormat from "dayjs/plugin/advancedFormat";
+import { STATUS_TYPE_SNOOZED_VALUE } from "@/foundation/constants";
+import { readTime } from "@/foundation/dates";
+import type { ConversationRecord } from "@/foundation/records/conversation";
+
+dayjs.extend(advancedFormat);
+
 export type SnoozeOption = "till_customer_replies" | "tomorrow" | "one" | "two" | "custom";
 
 interface SnoozeChoice {
@@ -55,4 +63,29 @@ export function snoozeFor(option: SnoozeOption, now: Date, picked = now): Snooze
     snoozedTill: end(now, picked)?.toISOString() ?? TILL_CUSTOMER_REPLIES,
     told: option === "custom" ? `${told} ${picked.toLocaleString(undefined, toTheMinute)}` : told,
   };
+}
+
+/** When an option that needs no picking would end. The hours count to 23 although "PM" follows. */
+export function endOfOption(option: SnoozeOption, now: Date): string | undefined {
+  const end = option !== "custom" && snoozeOptions[option].end(now, now);
+  return end ? dayjs(end).format("dddd, MMMM Do, HH:mm A") : undefined;
+}
+
+/** Follows "Snoozed till ". Empty for what names no end. */
+export function getSnoozedTill(snoozedTill: string | undefined): string {
+  if (snoozedTill === TILL_CUSTOMER_REPLIES) return "customer replies";
+  const end = readTime(snoozedTill);
+  return end ? dayjs(end).format("MMM DD, YYYY, hh:mm A") : "";
+}
+
+export type SnoozeState = Pick<ConversationRecord, "status" | "snoozedTill">;
+
+/** What the sheet opens on. A conversation that is open again may still carry its last end. */
+export function currentChoice(
+  { status, snoozedTill }: SnoozeState,
+  now: Date,
+): { isSnoozed: boolean; option?: SnoozeOption; picked: Date } {
+  if (status !== STATUS_TYPE_SNOOZED_VALUE) return { isSnoozed: false, picked: now };
+  const option = snoozedTill === TILL_CUSTOMER_REPLIES ? "till_customer_replies" : "custom";
+  return { isSnoozed: true, option, picked: new Date(readTime(snoozedTill) || now) };
 }

@@ -39,6 +39,11 @@ export function returnToTabs(): void {
   }
 }
 
+/** From a screen of the home stack, whichever tab it was opened from. */
+export function returnToInbox(): void {
+  navigationRef.dispatch(StackActions.popTo("Home", { screen: "Inbox" }));
+}
+
 /** An update is not the agent's to dismiss: the home changes underneath its screen. */
 const NO_MODALS: string[] = [
   "Main",

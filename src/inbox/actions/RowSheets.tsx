@@ -43,7 +43,7 @@ export function RowSheets({ map, actions, sheet, conversation, leave }: RowSheet
       <SnoozeSheet
         isOpen={sheet === "snooze"}
         onClose={closeSnooze}
-        snoozedTill={conversation.snoozedTill}
+        conversation={conversation}
         onSnooze={({ snoozedTill, told }) =>
           actions.snoozeConversation(snoozedTill, conversation, told)
         }

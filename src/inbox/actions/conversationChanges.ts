@@ -1,11 +1,14 @@
 import { getNewStatus } from "@/conversation/changes/newStatus";
-import { saveAssignee } from "@/conversation/changes/saveChanges";
+import {
+  saveArchived,
+  saveAssignee,
+  saveSnooze,
+  saveUnsnooze,
+} from "@/conversation/changes/saveChanges";
 import {
   CONVERSATION_HIGH_PRIORITY,
   type ConversationStatus,
   STATUS_TYPE_CLOSED_VALUE,
-  STATUS_TYPE_OPEN_VALUE,
-  STATUS_TYPE_SNOOZED_VALUE,
 } from "@/foundation/constants";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import { unlessRunning } from "@/foundation/unlessRunning";
@@ -62,18 +65,13 @@ export function toggleStatus(
 
 /** Archives a conversation, or takes it back; yields whether it is archived now. */
 export function toggleArchived({ map }: Inbox, conversation: ConversationRecord): Outcome<boolean> {
-  // Not the one who archives it: the service wants the agent whom the record names, if any.
-  const { id, operatorId } = conversation;
+  const { id } = conversation;
   const isArchived = !conversation.isArchived;
   return unlessRunning(`archive ${id}`, async () => {
     if (map.get()[id]?.isArchived === isArchived) return undefined;
     patch(map, id, { isArchivingConversation: true });
     try {
-      await Conversation.updateConversationArchiveStatus({
-        conversationIds: [id],
-        status: isArchived ? "archive" : "unarchive",
-        operatorId,
-      });
+      await saveArchived(conversation, isArchived);
       patch(map, id, { isArchived });
       return isArchived;
     } finally {
@@ -110,26 +108,20 @@ export function raisePriority(
 }
 
 /** The row moves when the live event about it comes back, as it does with everybody else. */
-const SNOOZE_EVENT = "updateStatus";
-
 export function snooze(
   { getState }: Inbox,
   { id }: ConversationRecord,
   snoozedTill: string,
 ): Outcome<boolean> {
   return unlessRunning(`snooze ${id}`, async () => {
-    const { operatorId: snoozedBy } = agentOf(getState());
-    await Conversation.updateSnooze({ conversationId: id, snoozedTill, snoozedBy });
-    Socket.emit(SNOOZE_EVENT, { status: STATUS_TYPE_SNOOZED_VALUE, id, snoozedTill });
+    await saveSnooze(id, snoozedTill, agentOf(getState()));
     return true;
   });
 }
 
 export function unsnooze({ getState }: Inbox, { id }: ConversationRecord): Outcome<boolean> {
   return unlessRunning(`snooze ${id}`, async () => {
-    const { operatorId: unsnoozedBy } = agentOf(getState());
-    await Conversation.removeSnooze({ conversationId: id, unsnoozedBy });
-    Socket.emit(SNOOZE_EVENT, { status: STATUS_TYPE_OPEN_VALUE, id });
+    await saveUnsnooze(id, agentOf(getState()));
     return true;
   });
 }

@@ -235,7 +235,7 @@ export class Channels extends ActiveModel {
   );
 
   /** The long address itself where it cannot be shortened. */
-  static async getshortURL({ url }: { url: string }): Promise<{ shortURL?: string }> {
+  static async getshortURL({ url }: { url: string }): Promise<{ shortURL?: string } | null> {
     try {
       return (await this.axios.post<{ shortURL?: string }>("channel/general/short-url", { url }))
         .data;

@@ -34,7 +34,11 @@ export function ActionsParentContainer({
               {heading}
             </Text>
           ) : null}
-          {subHeading ? <Text color={colors.textMuted}>{subHeading}</Text> : null}
+          {subHeading ? (
+            <Text color={colors.textMuted} numberOfLines={2}>
+              {subHeading}
+            </Text>
+          ) : null}
         </View>
         {!showCloseButton && <CloseButton onPress={onClose} />}
       </View>

@@ -1,0 +1,22 @@
+import { expect, jest, test } from "@jest/globals";
+import { fireEvent, render, screen } from "@testing-library/react-native";
+import { Platform } from "react-native";
+import { SnoozeTimeRow } from "@/conversation/snooze/SnoozeTimeRow";
+
+test("a time is picked with wheels in the sheet on iOS, and in a dialog on Android", async () => {
+  const isIos = Platform.OS === "ios";
+  const onChange = jest.fn();
+  await render(<SnoozeTimeRow value={new Date(2031, 2, 5, 15, 42)} onChange={onChange} />);
+  if (!isIos) await fireEvent.press(screen.getByRole("button", { name: "Day: 05 Mar" }));
+
+  const pickers = () => screen.container.queryAll(({ type }) => type === "DateTimePicker");
+  const [picker] = pickers();
+  if (!picker) throw new Error("There is no picker");
+  expect(picker.props).toMatchObject(
+    isIos ? { mode: "datetime", display: "spinner" } : { mode: "date", display: "default" },
+  );
+  const picked = new Date(2031, 2, 6, 15, 42);
+  await fireEvent(picker, "change", { type: "set" }, picked);
+  expect(onChange).toHaveBeenCalledWith(picked);
+  expect(pickers()).toHaveLength(isIos ? 1 : 0);
+});
