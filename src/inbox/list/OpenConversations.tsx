@@ -4,6 +4,7 @@ import { StyleSheet, View } from "react-native";
 import { useSharedValue } from "react-native-reanimated";
 import type { ConversationStatus, InboxTab } from "@/foundation/constants";
 import { useComponentSize } from "@/foundation/ui/hooks/useComponentSize";
+import { ListCell } from "@/foundation/ui/lists/ListCell";
 import { useAppSelector } from "@/store/hooks";
 import { useRowActions } from "../actions/useRowActions";
 import type { ConversationMap, InboxConversation } from "../conversationMap";
@@ -65,6 +66,7 @@ export function OpenConversations({ map, status, activeTab }: OpenConversationsP
         data={[TOP, ...rows]}
         keyExtractor={keyOf}
         getItemType={typeOf}
+        CellRendererComponent={ListCell}
         renderItem={({ item }) =>
           item === TOP ? (
             <View style={styles.top} />
