@@ -19,14 +19,17 @@ const copied = (page: Page) => page.evaluate(() => navigator.clipboard.readText(
 async function start(page: Page, { demo }: AppServer) {
   const [workspace] = demo.state.workspaces;
   Object.assign(workspace.users["agent-ann"] ?? {}, { activeTabFilterType: "open+snoozed+closed" });
+  const soon = Date.now() + 1000;
   const [, middle] = ["The upper one", "The middle one", "The lower one"].map((text, place) => {
     const { conversationId } = demo.commands.customerStarts({ text });
-    const lastMessageTime = Date.now() + 3 - place;
-    return Object.assign(workspace.conversations.get(conversationId) ?? {}, { lastMessageTime });
+    const lastMessageTime = soon - place;
+    const record = workspace.conversations.get(conversationId);
+    return record && Object.assign(record, { subject: text, lastMessageTime });
   });
+  if (!middle) throw new Error("The chats were not started");
   await page.goto("/");
   await signIn(page);
-  return middle as NonNullable<ReturnType<typeof workspace.conversations.get>>;
+  return middle;
 }
 
 async function openTray(page: Page, text = "The middle one") {
@@ -118,7 +121,7 @@ test("Delete and Close lead on to the next conversation", async ({ page, app }) 
 
   await expect(button(page, "More options")).toHaveCount(1);
   await button(page, "More options").click();
-  await inTray(page, "Close").last().click();
+  await inTray(page, "Close").filter({ hasText: "Close" }).click();
   await expectToast(page, "Conversation closed successfully.");
   await expect(tray(page)).toBeHidden();
   await expect(button(page, "Back")).toHaveCount(1);
@@ -168,7 +171,8 @@ test("what the service refuses is told, changes nothing, and can be tried again"
   await refuse("updateSnooze", /^One Day/);
   await refuse("removeSnooze", "Clear Snooze");
   await expect(snoozeSheet(page)).toBeVisible();
-  expect(record).toMatchObject({ status: "SNOOZED", snoozedTill: "0", isArchived: false });
+  expect(record).toMatchObject({ status: "SNOOZED", snoozedTill: "0" });
+  expect(record.isArchived).toBeFalsy();
 
   await button(page, "Clear Snooze").click();
   await expectInbox(page);
