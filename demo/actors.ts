@@ -4,6 +4,7 @@ import type { ConversationMessage } from "../src/foundation/records/message";
 import { Refusal } from "./answers.ts";
 import { commentFields } from "./data/comments.ts";
 import { longHistory } from "./data/longHistory.ts";
+import { mailFields } from "./data/talk.ts";
 import type { Live } from "./live.ts";
 import type { DemoState } from "./state.ts";
 import { showLastMessage } from "./timeline.ts";
@@ -25,6 +26,15 @@ const CHANGES = {
   priority: { activityType: "priority", event: "conversation_priority_updated" },
 } as const;
 type Changes = { [Field in keyof typeof CHANGES]?: string };
+
+/** Whoever has written a mail, or has last been sent one, writes a mail. */
+function asMail(text: string, conversation: ConversationRecord, messages: ConversationMessage[]) {
+  const reply = messages.findLast((one) => one.type === "text" && one.senderType === "operator");
+  const from = conversation.creator?.email;
+  const to = reply?.actualFromEmail || conversation.email;
+  const isMail = conversation.type?.startsWith("email") || reply?.htmlValue;
+  return isMail && from && to ? mailFields(text, from, to) : {};
+}
 
 /** What customers and colleagues do while the app is open: it changes the data and tells the apps. */
 export function createActors({ live, state }: { live: Live; state: () => DemoState }) {
@@ -120,6 +130,7 @@ export function createActors({ live, state }: { live: Live; state: () => DemoSta
           senderType: "customer",
           ...(conversation.type === "facebook_feed_comment" &&
             commentFields(`comment-${randomUUID()}`, conversation.from ?? "")),
+          ...asMail(text, conversation, workspace.messagesOf(conversationId)),
         },
         at,
       );

@@ -29,8 +29,23 @@ export function send(response: ServerResponse, { status, body }: Answer): void {
   const isFile = body instanceof Media;
   const file = isFile ? body : new Media("application/json", JSON.stringify(body ?? null));
   const caching = isFile ? "max-age=3600" : "no-store";
-  response.writeHead(status, { "content-type": file.type, "cache-control": caching });
-  response.end(file.content);
+  const headers = { "content-type": file.type, "cache-control": caching };
+  const range = isFile && /^bytes=(\d+)-(\d*)$/.exec(response.req.headers.range ?? "");
+  if (!range) {
+    response.writeHead(status, headers).end(file.content);
+    return;
+  }
+  // A player seeks only in a file of which it can ask for a part.
+  const whole = Buffer.from(file.content);
+  const start = Number(range[1]);
+  const part = whole.subarray(start, range[2] ? Number(range[2]) + 1 : undefined);
+  const place = part.length ? `${start}-${start + part.length - 1}` : "*";
+  response.writeHead(part.length ? 206 : 416, {
+    ...headers,
+    "content-length": part.length,
+    "content-range": `bytes ${place}/${whole.length}`,
+  });
+  response.end(part);
 }
 
 /** Sends the head of an answer and cuts: a browser that has not had a byte repeats the request. */

@@ -314,11 +314,13 @@ export const COMMENTS: Story[] = [
 ];
 
 /** What the agent wrote down after a call. */
+export const HUNG_UP = "Hung up before anybody could answer.";
+
 export const CALLS: Story[] = [
   { subject: "", tags: ["tag-where"], lines: ["Asked about the delivery of #{order}."] },
   { subject: "", tags: ["tag-advice"], lines: ["Wanted to know which fabric suits cats."] },
   { subject: "", tags: ["tag-return"], lines: ["Return of the {product}, label sent by e-mail."] },
-  { subject: "", tags: [], lines: ["Hung up before anybody could answer."] },
+  { subject: "", tags: [], lines: [HUNG_UP] },
 ];
 
 export const REVIEWS: Story[] = [

@@ -1,10 +1,11 @@
 import type { ConversationMessage } from "../../src/foundation/records/message";
 import { addressOn, type Channel, isMail } from "./arrivals.ts";
+import { answeredCall, missedCall } from "./calls.ts";
 import { commentFields } from "./comments.ts";
 import type { Customer } from "./customers.ts";
 import type { Product } from "./products.ts";
 import type { Random } from "./random.ts";
-import { CALLS, COMMENTS, REVIEWS, STORIES, type Story } from "./stories.ts";
+import { CALLS, COMMENTS, HUNG_UP, REVIEWS, STORIES, type Story } from "./stories.ts";
 
 export interface Turn {
   isAgent: boolean;
@@ -85,9 +86,10 @@ interface Talk {
 }
 
 export function writeMessages(talk: Talk): ConversationMessage[] {
-  const { conversationId, channel, turns, customer, agent, mentioned, isClosed } = talk;
+  const { conversationId, channel, turns, mailbox, customer, agent, mentioned, isClosed } = talk;
   const messages = turns.map(({ isAgent, text, at }, index): ConversationMessage => {
     const name = isAgent ? agent.name : customer.firstName;
+    const [from, to] = isAgent ? [mailbox, customer.email] : [customer.email, mailbox];
     return {
       id: `${conversationId}-${index + 1}`,
       conversationId,
@@ -95,7 +97,7 @@ export function writeMessages(talk: Talk): ConversationMessage[] {
       senderId: isAgent ? agent.id : customer.id,
       senderType: isAgent ? "operator" : "customer",
       mediaValue: text,
-      ...(isMail(channel) && mailFields(letter(text, name), isAgent, talk)),
+      ...(isMail(channel) && mailFields(letter(text, name), from, to)),
       ...(channel === "aircall" ? callFields(at, text, customer) : textFields(channel)),
       ...(channel === "facebook_feed_comment" &&
         !isAgent &&
@@ -146,27 +148,14 @@ const textFields = (channel: Channel) => ({
   mediaType: channel === "facebook_feed_comment" ? "fb_comment" : "text",
 });
 
-function mailFields(html: string, isAgent: boolean, { mailbox, customer }: Talk) {
-  const [from, to] = isAgent ? [mailbox, customer.email] : [customer.email, mailbox];
+export function mailFields(html: string, from: string, to: string) {
   return { mediaValue: html, htmlValue: html, from, actualFromEmail: from, actualToEmails: [to] };
 }
 
 function callFields(startedAt: number, comment: string, { phone }: Customer) {
   const duration = 40 + (comment.length % 9) * 35;
-  return {
-    type: "call",
-    mediaType: "text",
-    callInfo: {
-      startedAt,
-      answeredAt: startedAt + 8000,
-      endedAt: startedAt + duration * 1000,
-      duration,
-      status: "done",
-      direction: "inbound",
-      rawDigits: phone,
-      comments: [comment],
-    },
-  };
+  const call = { startedAt, direction: "inbound", rawDigits: phone, comments: [comment] };
+  return comment === HUNG_UP ? missedCall(call) : answeredCall(call, duration);
 }
 
 const letter = (text: string, name: string) =>

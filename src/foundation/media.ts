@@ -51,8 +51,8 @@ export function fileName(file: { name?: string } | string | undefined | null): s
 }
 
 /** The start and the ending of a long name. */
-export function shortFileName(name = ""): string {
+export function shortFileName(name = "", start = 5): string {
   const letters = [...name];
   if (letters.length <= 10) return name;
-  return `${letters.slice(0, 5).join("")}... ${letters.slice(-4).join("")}`;
+  return `${letters.slice(0, start).join("")}... ${letters.slice(-4).join("")}`;
 }

@@ -1,8 +1,10 @@
 import { FlashList } from "@shopify/flash-list";
+import { useEffect } from "react";
 import { StyleSheet, View } from "react-native";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { QuotedMessage } from "@/foundation/records/message";
 import { useUprightWheel } from "@/platform/uprightWheel";
+import { stopRecordings } from "./bubbles/calls/playback";
 import { AgentActivity } from "./list/AgentActivity";
 import {
   type Entry,
@@ -50,6 +52,7 @@ export function MessageList(props: MessageListProps) {
     useScrolling(props);
   const frame = useUprightWheel(list);
   const blurEditor = useBlurEditor();
+  useEffect(() => stopRecordings, []);
 
   // The list is upside down: older pages are added at its end, where they move nothing.
   const renderItem = ({ item }: { item: Entry }) => {

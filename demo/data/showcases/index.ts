@@ -8,6 +8,9 @@ import {
   QUOTED_ANSWER,
   RIGHT_TO_LEFT,
 } from "../mails.ts";
+import { CALL_SHOWCASES } from "./calls.ts";
+import { FILE_SHOWCASES } from "./files.ts";
+import { FORM_SHOWCASES } from "./forms.ts";
 import { ORDER_SHOWCASES } from "./orders.ts";
 import { mail, record, type Showcase, showcase } from "./showcase.ts";
 import { SOCIAL_SHOWCASES } from "./social.ts";
@@ -15,6 +18,9 @@ import { SOCIAL_SHOWCASES } from "./social.ts";
 /** Conversations that show what a timeline has to draw, by their numbers. All of them are open. */
 export const SHOWCASES: Record<number, Showcase> = {
   ...SOCIAL_SHOWCASES,
+  ...CALL_SHOWCASES,
+  ...FILE_SHOWCASES,
+  ...FORM_SHOWCASES,
   175: showcase(
     "Fwd: Your order is confirmed",
     ["My confirmation lists a lamp that I never ordered.", mail(FORWARDED_CONFIRMATION)],

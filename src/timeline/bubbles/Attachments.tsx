@@ -1,14 +1,13 @@
 import { Image } from "expo-image";
 import { StyleSheet, View } from "react-native";
 import { attachmentURL, fileName, shortFileName } from "@/foundation/media";
-import { openAddress } from "@/foundation/openAddress";
 import type { Attachment } from "@/foundation/records/message";
 import { radii, spacing, touchTarget } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { Spinner } from "@/foundation/ui/loaders/Spinner";
 import { Text } from "@/foundation/ui/Text";
-import { mediaKindOf, showMedia } from "../media/shownMedia";
+import { mediaKindOf, openStoredFile } from "../media/shownMedia";
 import type { Tone } from "./tones";
 
 interface AttachmentsProps {
@@ -61,7 +60,7 @@ function StoredFile({ path, tone, onLongPress }: StoredFileProps) {
   return (
     <Tappable
       accessibilityLabel={path.split("/").at(-1)}
-      onPress={() => (kind ? showMedia({ url, kind }) : openAddress(url))}
+      onPress={() => openStoredFile(path)}
       onLongPress={onLongPress}
       style={[kind === "image" ? styles.thumbnail : styles.box, { borderColor: tone.line }]}
     >

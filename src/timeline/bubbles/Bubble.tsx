@@ -46,7 +46,7 @@ interface BubbleHeaderProps {
 
 export function BubbleHeader({ item, tone, name, tag, failedText }: BubbleHeaderProps) {
   return (
-    <View style={styles.header}>
+    <View style={[styles.header, item.status === "error" && styles.failed]}>
       {!!name && (
         <Text numberOfLines={1} size={13} weight={500} color={tone.text} style={styles.name}>
           {name}
@@ -62,6 +62,11 @@ export function BubbleHeader({ item, tone, name, tag, failedText }: BubbleHeader
       </View>
     </View>
   );
+}
+
+/** A thin line between two parts of a bubble. */
+export function BubbleDivider({ tone }: { tone: Tone }) {
+  return <View style={[styles.divider, { backgroundColor: tone.line }]} />;
 }
 
 export function DeletedMessage({ item, tone }: { item: ChatItem; tone: Tone }) {
@@ -99,6 +104,9 @@ const styles = StyleSheet.create({
   agent: { alignSelf: "flex-end", borderTopRightRadius: radii.sm },
   customer: { alignSelf: "flex-start", borderTopLeftRadius: radii.sm },
   header: { flexDirection: "row", alignItems: "center", gap: 6, marginBottom: spacing.xxs },
+  // The offer to send again is long: it rather takes a line of its own than the name's place.
+  failed: { flexWrap: "wrap" },
+  divider: { height: StyleSheet.hairlineWidth, marginVertical: spacing.sm },
   channel: { flexDirection: "row", alignItems: "center", gap: spacing.xs, padding: spacing.xs },
   name: { flexShrink: 1 },
   state: { marginLeft: "auto", paddingLeft: spacing.sm },

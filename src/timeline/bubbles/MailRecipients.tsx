@@ -8,8 +8,16 @@ import { Popover } from "@/foundation/ui/overlays/Popover";
 import { Text } from "@/foundation/ui/Text";
 import { headerFieldsOf, toEmailsString } from "./mailHeader";
 
+interface MailRecipientsProps {
+  mail: TimelineMessage;
+  color: string;
+  /** So many characters of the names are shown; without it, all. */
+  cutAt?: number;
+  onLongPress: () => void;
+}
+
 /** The line "To: …" of a mail, which opens its whole header. */
-export function MailRecipients({ mail, color }: { mail: TimelineMessage; color: string }) {
+export function MailRecipients({ mail, color, cutAt, onLongPress }: MailRecipientsProps) {
   const chevron = useRef<ViewInstance>(null);
   const { width } = useWindowDimensions();
   // By id, because the list may hand this line another mail.
@@ -20,10 +28,11 @@ export function MailRecipients({ mail, color }: { mail: TimelineMessage; color: 
         accessibilityLabel="Show email details"
         hitSlop={spacing.md}
         onPress={() => setOpenFor(mail.id)}
+        onLongPress={onLongPress}
         style={styles.summary}
       >
-        <Text size={12} color={color}>
-          To: {toEmailsString(mail)}
+        <Text size={12} color={color} style={styles.names}>
+          To: {toEmailsString(mail.actualToEmails, mail.ccEmails, mail.bccEmails).slice(0, cutAt)}
         </Text>
         <View ref={chevron} collapsable={false}>
           <AppIcon name="chevron-down" size={14} color={color} />
@@ -57,7 +66,14 @@ export function MailRecipients({ mail, color }: { mail: TimelineMessage; color: 
 }
 
 const styles = StyleSheet.create({
-  summary: { alignSelf: "flex-start", flexDirection: "row", alignItems: "center", gap: spacing.xs },
+  summary: {
+    alignSelf: "flex-start",
+    maxWidth: "100%",
+    flexDirection: "row",
+    alignItems: "center",
+    gap: spacing.xs,
+  },
+  names: { flexShrink: 1 },
   fields: { gap: 6, padding: spacing.md },
   field: { flexDirection: "row" },
   label: { minWidth: 48 },

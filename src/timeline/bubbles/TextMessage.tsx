@@ -31,7 +31,12 @@ export function TextMessage({ currentMessage: item, onLongPressMessage }: Bubble
         <Bubble item={item} tone={tones.paper} isWide style={styles.mail}>
           <View style={[styles.envelope, { backgroundColor: tone.fill }]}>
             {header}
-            <MailRecipients mail={message} color={tone.muted} />
+            <MailRecipients
+              mail={message}
+              color={tone.muted}
+              cutAt={20}
+              onLongPress={onLongPressMessage}
+            />
           </View>
           <View style={styles.paper}>
             <MessageBody

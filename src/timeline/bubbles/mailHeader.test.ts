@@ -29,10 +29,21 @@ test.each<[Partial<TimelineMessage>, string | undefined, string]>([
   expect(senderNameOf(item)).toBe(shown);
 });
 
-test("the summary names the recipients there are, in twenty characters", () => {
+test("the summary names the recipients there are", () => {
   const actualToEmails = ["anna.smith@a.test"];
   const bccEmails = ["bartholomew@a.test", "carol@a.test"];
-  expect(toEmailsString(mail({ actualToEmails, bccEmails }))).toBe("anna.smith, bartholo");
+  expect(toEmailsString(actualToEmails, null, bccEmails)).toBe("anna.smith, bartholomew, carol");
+  expect(toEmailsString(undefined, bccEmails, undefined)).toBe("bartholomew, carol");
+});
+
+test.each<[Partial<TimelineMessage>, string | undefined]>([
+  [{ forwardToEmail: "a@a.test", actualToEmails: ["b@a.test"] }, "a@a.test"],
+  [{ actualToEmails: ["b@a.test", "c@a.test"] }, "b@a.test, c@a.test"],
+  [{ forwardToEmail: "", actualToEmails: [] }, undefined],
+  [{ type: "text", forwardToEmail: "a@a.test", actualToEmails: ["b@a.test"] }, "b@a.test"],
+])("whom the header of the forward %j names", (fields, to) => {
+  const header = headerFieldsOf(mail({ type: "forward_conversation", ...fields }));
+  expect(header.find(({ label }) => label === "To: ")?.value).toBe(to);
 });
 
 test("the header leaves out empty lists, but never sender and date", () => {

@@ -1,5 +1,5 @@
 import dayjs from "dayjs";
-import { MESSAGE_FROM_CUSTOMER } from "@/foundation/constants";
+import { CONVERSATION_MESSAGE_TYPE_FORWARD, MESSAGE_FROM_CUSTOMER } from "@/foundation/constants";
 import { readTime } from "@/foundation/dates";
 import { getSenderEmailBCC, getSenderEmailCC, getSenderEmailTo } from "@/foundation/messages";
 import { nameFromEmail } from "@/foundation/people";
@@ -16,19 +16,21 @@ export function senderNameOf({ user, otherDetails, conversationDetails }: ChatIt
   return isCustomer ? (user.name ?? "") : from || actualFromEmail;
 }
 
-export function toEmailsString({ actualToEmails, ccEmails, bccEmails }: TimelineMessage): string {
-  return [actualToEmails, ccEmails, bccEmails]
+type Addresses = string[] | undefined | null;
+
+export function toEmailsString(to: Addresses, cc: Addresses, bcc: Addresses): string {
+  return [to, cc, bcc]
     .flatMap((addresses) => addresses ?? [])
     .map(nameFromEmail)
-    .join(", ")
-    .slice(0, 20);
+    .join(", ");
 }
 
 export function headerFieldsOf(mail: TimelineMessage): { label: string; value: string }[] {
   const time = readTime(mail.createdAt);
+  const forwardedTo = mail.type === CONVERSATION_MESSAGE_TYPE_FORWARD && mail.forwardToEmail;
   const fields: [string, string | false][] = [
     ["From: ", mail.actualFromEmail || mail.sendEmailFrom || ""],
-    ["To: ", getSenderEmailTo(mail)],
+    ["To: ", forwardedTo || getSenderEmailTo(mail)],
     ["CC: ", getSenderEmailCC(mail)],
     ["BCC: ", getSenderEmailBCC(mail)],
     ["Date: ", time ? dayjs(time).format("MMM D, h:mm a") : ""],

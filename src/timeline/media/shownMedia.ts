@@ -1,5 +1,6 @@
-import { isAudio, isImage, isVideo } from "@/foundation/media";
+import { attachmentURL, isAudio, isImage, isVideo } from "@/foundation/media";
 import { createObservable } from "@/foundation/observable";
+import { openAddress } from "@/foundation/openAddress";
 
 export interface Media {
   url: string;
@@ -19,3 +20,11 @@ export const shownMedia = createObservable<Media | undefined>(undefined);
 export const showMedia = (media: Media): void => shownMedia.set(media);
 
 export const closeMedia = (): void => shownMedia.set(undefined);
+
+/** In the viewer, or outside the app where that cannot show it. */
+export function openStoredFile(path: string): void {
+  const url = attachmentURL(path);
+  const kind = mediaKindOf(path);
+  if (kind) showMedia({ url, kind });
+  else openAddress(url);
+}

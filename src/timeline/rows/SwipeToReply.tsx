@@ -50,15 +50,26 @@ function createFinger() {
 }
 
 const Finger = createContext(createFinger());
+const AllowSwipes = createContext((_isAllowed: boolean) => {});
+
+/** For a part of a bubble that is dragged itself: a swipe would take the finger away from it. */
+export const useAllowSwipes = () => use(AllowSwipes);
 
 /** One gesture for the whole list: a gesture for each row would cost more than its bubble. */
 export function ReplySwipes({ children }: { children: ReactNode }) {
   const [finger] = useState(createFinger);
+  const [enabled, allowSwipes] = useState(true);
   const distance = useSharedValue(0);
   const style = useAnimatedStyle(() => ({ transform: [{ translateX: distance.get() }] }));
   const { reply, hold } = finger;
   const grab = () => hold({ distance, style });
+  const touchAnew = () => {
+    // What has forbidden them may have left the list under the finger.
+    allowSwipes(true);
+    return finger.touch();
+  };
   const pan = usePanGesture({
+    enabled,
     // Later than a scroll view decides: the list comes first.
     activeOffsetX: 20,
     failOffsetY: [-12, 12],
@@ -86,8 +97,8 @@ export function ReplySwipes({ children }: { children: ReactNode }) {
   return (
     <Finger value={finger}>
       <GestureDetector gesture={pan}>
-        <View onStartShouldSetResponderCapture={() => finger.touch()} style={styles.fill}>
-          {children}
+        <View onStartShouldSetResponderCapture={touchAnew} style={styles.fill}>
+          <AllowSwipes value={allowSwipes}>{children}</AllowSwipes>
         </View>
       </GestureDetector>
     </Finger>

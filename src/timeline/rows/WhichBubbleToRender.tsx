@@ -25,10 +25,16 @@ import {
   MEDIA_TYPE_YOTPO_REVIEW,
 } from "@/foundation/constants";
 import type { BubbleProps } from "../bubbleProps";
+import { AttachmentMessage } from "../bubbles/AttachmentMessage";
 import { BCAMessage } from "../bubbles/bot/BCAMessage";
 import { OrderMessage } from "../bubbles/bot/OrderMessage";
+import { Aircall } from "../bubbles/calls/Aircall";
+import { LogACall } from "../bubbles/calls/LogACall";
 import { DraftMessage } from "../bubbles/DraftMessage";
-import { PlainMessage } from "../bubbles/PlainMessage";
+import { ForwardConversation } from "../bubbles/ForwardConversation";
+import { FormMessage } from "../bubbles/forms/FormMessage";
+import { RatingMessage } from "../bubbles/forms/RatingMessage";
+import { ScenarioMessage } from "../bubbles/forms/ScenarioMessage";
 import { PrivateNote } from "../bubbles/PrivateNote";
 import { CampaignBubble } from "../bubbles/reviews/CampaignBubble";
 import { YotpoAgentMessage } from "../bubbles/reviews/YotpoAgentMessage";
@@ -48,13 +54,13 @@ const TEXT_BUBBLES: Bubbles = {
   [MEDIA_TYPE_YOTPO_ANSWER]: () => YotpoCustomerMessage,
   [MEDIA_TYPE_YOTPO_REVIEW]: () => YotpoCustomerMessage,
   [MEDIA_TYPE_YOTPO_AGENT_REPLY]: () => YotpoAgentMessage,
-  [MEDIA_TYPE_JOURNEY]: () => PlainMessage,
-  [MEDIA_TYPE_FILE]: () => PlainMessage,
-  [MEDIA_TYPE_FORM]: () => PlainMessage,
   [MEDIA_TYPE_ORDER]: () => OrderMessage,
-  [MEDIA_TYPE_RATING]: () => PlainMessage,
   [MEDIA_TYPE_FB_COMMENT]: () => FBComment,
   [MEDIA_TYPE_CAMPAIGN]: () => CampaignBubble,
+  [MEDIA_TYPE_JOURNEY]: () => ScenarioMessage,
+  [MEDIA_TYPE_FILE]: () => AttachmentMessage,
+  [MEDIA_TYPE_FORM]: () => FormMessage,
+  [MEDIA_TYPE_RATING]: () => RatingMessage,
 };
 
 /** The others, by their type. */
@@ -65,10 +71,10 @@ const BUBBLES: Bubbles = {
   [CONVERSATION_TYPE_INSTAGRAM_MESSAGE_HEADER]: () => ChatBubbleTopHeader,
   [CONVERSATION_TYPE_FACEBOOK_POST]: () => SocialPost,
   [CONVERSATION_TYPE_INSTAGRAM_POST]: () => SocialPost,
-  [CONVERSATION_MESSAGE_TYPE_CALL]: () => PlainMessage,
+  [CONVERSATION_MESSAGE_TYPE_CALL]: () => Aircall,
   [CONVERSATION_MESSAGE_TYPE_DRAFT]: () => DraftMessage,
-  [CONVERSATION_TYPE_LOG_A_CALL]: () => PlainMessage,
-  [CONVERSATION_MESSAGE_TYPE_FORWARD]: () => PlainMessage,
+  [CONVERSATION_TYPE_LOG_A_CALL]: () => LogACall,
+  [CONVERSATION_MESSAGE_TYPE_FORWARD]: () => ForwardConversation,
 };
 
 export function WhichBubbleToRender(props: BubbleProps) {
