@@ -1,6 +1,6 @@
 import type { Locator, Page } from "@playwright/test";
 import { drag } from "./fingers";
-import { button, editor, timeline } from "./screen";
+import { button, editor, timeline, watchOpening } from "./screen";
 import { expect, signIn, test } from "./workspace";
 
 /** Conversations of the demo's showcases. */
@@ -26,16 +26,6 @@ async function showMore(page: Page, text: string) {
   const more = button(page, "Show More");
   const holders = timeline(page).locator("div", { has: more, hasText: text });
   await holders.last().locator(more).click();
-}
-
-/** The addresses that the app hands to the browser from now on. */
-async function watchOpening(page: Page) {
-  const opened = await page.evaluateHandle(() => {
-    const addresses: string[] = [];
-    Object.assign(window, { open: (address: string) => void addresses.push(address) });
-    return addresses;
-  });
-  return () => opened.jsonValue();
 }
 
 /** How far the page's content reaches beyond the right edge. */

@@ -1,19 +1,10 @@
 import type { Page } from "@playwright/test";
 import { button, editor } from "./screen";
 import { expect, test } from "./workspace";
-import { hasKeyboard, openMail, startWriting } from "./writing";
+import { attach, hasKeyboard, openMail, startWriting } from "./writing";
 
 const editorHeight = async (page: Page) =>
   (await page.getByTitle("Message editor").boundingBox())?.height;
-
-async function attach(page: Page, ...names: string[]) {
-  await button(page, "Add to message").click();
-  const chooser = page.waitForEvent("filechooser");
-  await button(page, "Add file").click();
-  const files = names.map((name) => ({ name, mimeType: "text/plain", buffer: Buffer.from(name) }));
-  await (await chooser).setFiles(files);
-  await expect(page.getByRole("dialog")).toHaveCount(0);
-}
 
 test("a mail is answered with bold text, a link and two files", async ({ page, app }) => {
   const { replies } = await startWriting(page, app);

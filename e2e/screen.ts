@@ -8,3 +8,13 @@ export const timeline = (page: Page) => page.getByRole("log", { name: "Messages"
 /** That of the conversation in front: another may still be sliding out. */
 export const editor = (page: Page) =>
   page.getByTitle("Message editor").last().contentFrame().getByRole("textbox");
+
+/** The addresses that the app hands to the browser from now on. */
+export async function watchOpening(page: Page) {
+  const opened = await page.evaluateHandle(() => {
+    const addresses: string[] = [];
+    Object.assign(window, { open: (address: string) => void addresses.push(address) });
+    return addresses;
+  });
+  return () => opened.jsonValue();
+}

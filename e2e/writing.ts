@@ -43,3 +43,12 @@ export async function startWriting(
 
 export const hasKeyboard = (page: Page) =>
   expect.poll(() => page.evaluate(() => document.activeElement?.tagName)).toBe("IFRAME");
+
+export async function attach(page: Page, ...names: string[]) {
+  await button(page, "Add to message").click();
+  const chooser = page.waitForEvent("filechooser");
+  await button(page, "Add file").click();
+  const files = names.map((name) => ({ name, mimeType: "text/plain", buffer: Buffer.from(name) }));
+  await (await chooser).setFiles(files);
+  await expect(page.getByRole("dialog")).toHaveCount(0);
+}

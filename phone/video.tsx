@@ -8,17 +8,38 @@ class Player {
   source = "";
   loop = false;
   playing = false;
-  private listeners = new Set<Listener>();
+  status = "loading";
+  currentTime = 0;
+  duration = 0;
+  isReleased = false;
+  private listeners = new Set<{ name: string; listener: Listener }>();
   play() {
     this.playing = true;
   }
+  pause() {
+    this.playing = false;
+  }
+  release() {
+    this.isReleased = true;
+  }
   addListener(name: string, listener: Listener) {
-    if (name === "statusChange") this.listeners.add(listener);
-    return { remove: () => this.listeners.delete(listener) };
+    const entry = { name, listener };
+    this.listeners.add(entry);
+    return { remove: () => this.listeners.delete(entry) };
   }
-  report(status: object) {
-    for (const listener of this.listeners) listener(status);
+  report(event: object, eventName = "statusChange") {
+    Object.assign(this, event);
+    for (const { name, listener } of this.listeners) if (name === eventName) listener(event);
   }
+}
+
+/** Those without a surface, the oldest first. */
+export const soundPlayers: Player[] = [];
+
+export function createVideoPlayer(source: string) {
+  const player = Object.assign(new Player(), { source });
+  soundPlayers.push(player);
+  return player;
 }
 
 export function useVideoPlayer(source: string, setUp: (player: Player) => void) {
