@@ -1,7 +1,8 @@
 import type { Locator, Page } from "@playwright/test";
 import { drag } from "./fingers";
+import { openSeeded } from "./reading";
 import { button, editor, timeline, watchOpening } from "./screen";
-import { expect, signIn, test } from "./workspace";
+import { expect, test } from "./workspace";
 
 /** Conversations of the demo's showcases. */
 const SHOP_MAIL = 175;
@@ -16,8 +17,7 @@ const fullMail = (page: Page) => page.getByTitle("Full message").contentFrame();
 const viewer = (page: Page) => page.getByRole("dialog", { name: "Media viewer" });
 
 async function open(page: Page, number: number) {
-  await page.goto(`/inbox?id=conversation-${number}`);
-  await signIn(page);
+  await openSeeded(page, number);
   await expect(timeline(page).getByText(/^To: /).first()).toBeAttached();
 }
 

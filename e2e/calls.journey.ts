@@ -1,18 +1,13 @@
 import type { Locator, Page } from "@playwright/test";
 import { drag } from "./fingers";
-import { readTimeline } from "./reading";
+import { openSeeded, readTimeline } from "./reading";
 import { button, editor, timeline } from "./screen";
-import { expect, signIn, test } from "./workspace";
+import { expect, test } from "./workspace";
 
 /** Conversations of the demo's showcases. */
 const CALLS = 25;
 const BROKEN_CALLS = 264;
 const MANY_CALLS = 187;
-
-async function open(page: Page, number: number) {
-  await page.goto(`/inbox?id=conversation-${number}`);
-  await signIn(page);
-}
 
 /** The players that the page makes from now on: they stand nowhere in it. */
 async function watchSounds(page: Page) {
@@ -42,7 +37,7 @@ async function along(slider: Locator, share: number) {
 }
 
 test("every kind of call is read, and one more is logged", async ({ page, app }) => {
-  await open(page, CALLS);
+  await openSeeded(page, CALLS);
   expect((await readTimeline(page)).slice(1)).toEqual(
     [
       /Missed call \+15552550125 Aircall [\d:]+ [ap]m$/,
@@ -64,7 +59,7 @@ test("every kind of call is read, and one more is logged", async ({ page, app })
 });
 
 test("broken calls are read, and a recording that is none says so", async ({ page }) => {
-  await open(page, BROKEN_CALLS);
+  await openSeeded(page, BROKEN_CALLS);
   expect(await readTimeline(page)).toHaveLength(5);
   const call = page.getByTestId(/^timeline-row /).filter({ hasText: "01:02:05" });
   await call.getByRole("button", { name: "Play" }).click();
@@ -74,7 +69,7 @@ test("broken calls are read, and a recording that is none says so", async ({ pag
 
 test("a recording is played and sought, and stays the only one that plays", async ({ page }) => {
   test.slow();
-  await open(page, MANY_CALLS);
+  await openSeeded(page, MANY_CALLS);
   const rows = page.getByTestId(/^timeline-row /);
   const call = page.getByTestId(`timeline-row conversation-${MANY_CALLS}-121`);
   const slider = call.getByRole("slider", { name: "Aircall Voice Note" });

@@ -1,8 +1,8 @@
 import type { Page } from "@playwright/test";
 import { pressUntil } from "./fingers";
-import { readTimeline } from "./reading";
+import { openSeeded, readTimeline } from "./reading";
 import { button, editor, timeline, watchOpening } from "./screen";
-import { expect, signIn, test } from "./workspace";
+import { expect, test } from "./workspace";
 import { attach, startWriting } from "./writing";
 
 /** Conversations of the demo's showcases. */
@@ -11,8 +11,7 @@ const FILES = 78;
 const FORWARDS = 260;
 
 async function read(page: Page, number: number, rows: RegExp[]) {
-  await page.goto(`/inbox?id=conversation-${number}`);
-  await signIn(page);
+  await openSeeded(page, number);
   const drawn = (await readTimeline(page)).filter(Boolean);
   expect(drawn.slice(1)).toEqual(rows.map((row) => expect.stringMatching(row)));
 }

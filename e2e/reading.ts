@@ -1,11 +1,17 @@
 import type { Page } from "@playwright/test";
 import { timeline } from "./screen";
-import { expect } from "./workspace";
+import { expect, signIn } from "./workspace";
 
 const BEGINNING = "This is the beginning of the conversation";
 
 /** What reaches the screen when a record is drawn without being understood. */
 const GIBBERISH = /[{[]\s*\\?"|\{\}|\[object |\bundefined\b|NaN|Invalid Date/;
+
+/** Starts the app with the link to a seeded conversation. */
+export async function openSeeded(page: Page, number: number) {
+  await page.goto(`/inbox?id=conversation-${number}`);
+  await signIn(page);
+}
 
 /**
  * Scrolls through the open conversation from its newest row to its oldest, and stays there. Gives the
