@@ -91,6 +91,14 @@ const message = (fields: object) =>
 
 const newCreator = { id: "new", type: "user" };
 
+test("a reply that is announced late leaves the newer message in the row", () => {
+  come(
+    message({ createdAt: 5, mediaValue: "Thanks" }),
+    message({ createdAt: 4, senderType: "operator", senderId: "ben" }),
+  );
+  expect(map.get().known).toMatchObject({ lastMessageText: "Thanks", lastMessageTime: 5 });
+});
+
 test("a row takes the first reply of an agent for its first response", () => {
   const ben = { senderType: "operator", senderId: "ben" };
   come(

@@ -161,10 +161,16 @@ export function handlersFor(inbox: LiveInbox): LiveEventHandlers {
 }
 
 function withMessage(
-  { creator, lastUserMessageChannel, lastUserMessageTime, firstResponseTime }: InboxConversation,
+  row: InboxConversation,
   message: LiveEventData["conversation_new_message_added"],
 ): Partial<InboxConversation> {
+  const { creator, lastUserMessageChannel, lastUserMessageTime, firstResponseTime } = row;
   const { mediaValue, createdAt, senderId, senderType, channel } = message;
+  const isReply = isAgentReply(message);
+  // A conversation is opened with its row's record, and a reply there asks whether it is the first.
+  const first = isReply && !firstResponseTime ? { firstResponseTime: createdAt } : {};
+  // A reply whose answer got lost is announced late, and others may have written since.
+  if (isReply && Number(createdAt) < Number(row.lastMessageTime)) return first;
   return {
     lastMessageText: mediaValue,
     lastMessageTime: createdAt,
@@ -174,8 +180,7 @@ function withMessage(
     // The inbox can be sorted by these two as well.
     lastUserMessageTime: senderType === MESSAGE_FROM_CUSTOMER ? createdAt : lastUserMessageTime,
     updatedAt: createdAt,
-    // A conversation is opened with its row's record, and a reply there asks whether it is the first.
-    ...(!firstResponseTime && isAgentReply(message) && { firstResponseTime: createdAt }),
+    ...first,
     creator: creator && { ...creator, lastSeen: createdAt },
   };
 }
