@@ -50,22 +50,28 @@ async function send(page: Page, text: string) {
   await button(page, "Send").click();
 }
 
-/** Sends a mail, and gives what ends its five seconds: the page's other timers must go on running. */
-async function sendMail(page: Page, text: string) {
-  const waiting = await page.evaluateHandle(() => {
+/** Holds the timers of one length, and gives what ends them: the page's others must go on running. */
+async function holdTimers(page: Page, length: number) {
+  const waiting = await page.evaluateHandle((heldTime) => {
     const { setTimeout } = window;
     const held: (() => void)[] = [];
     const holding = (run: () => void, time?: number, ...values: unknown[]) =>
-      time === 5000 ? -held.push(run) : setTimeout(run, time, ...values);
+      time === heldTime ? -held.push(run) : setTimeout(run, time, ...values);
     Object.assign(window, { setTimeout: holding });
     return held;
-  });
-  await send(page, text);
-  await expect(shown(page, "Message sent")).toBeVisible();
+  }, length);
   return () =>
     waiting.evaluate((held) => {
       for (const run of held) run();
     });
+}
+
+/** Sends a mail, and gives what ends its five seconds. */
+async function sendMail(page: Page, text: string) {
+  const letTimePass = await holdTimers(page, 5000);
+  await send(page, text);
+  await expect(shown(page, "Message sent")).toBeVisible();
+  return letTimePass;
 }
 
 test("a reply arrives once, takes the conversation over, and is answered", async ({
@@ -202,6 +208,71 @@ for (const next of ["a resend", "a return"]) {
     await expectOneReply(page, "Yes, it is.", received);
   });
 }
+
+for (const drop of ["request", "answer"] as const) {
+  test(`a reply whose ${drop} sticks in a dead connection fails, and is then there once for all`, async ({
+    page,
+    app,
+    browser,
+  }) => {
+    const { commands, requests } = app.demo;
+    const { conversationId, received } = customerAsks(app, "Is it dishwasher safe?", {
+      ...ANSWERED,
+      assignee: "agent-ben",
+      subject: "Bowl.",
+    });
+    const logged = (name: string) =>
+      requests.filter(({ operation, path }) => name === (operation ?? path)).length;
+    const announcements = () => logged("conversation_new_message_added");
+    await using colleague = await browser.newPage();
+    await enter(colleague, "Bowl.");
+    await expect(shown(colleague, "Is it dishwasher safe?")).toBeVisible();
+    await enter(page, "Bowl.", "ben@demo.test");
+    await write(page, "Yes, it is.");
+
+    commands.fault({ operation: "createMessage", drop, until: new Promise(() => {}) });
+    const letTimePass = await holdTimers(page, 30_000);
+    await button(page, "Send").click();
+    await expect.poll(() => logged("createMessage")).toBe(1);
+    await expect(shown(page, "Sending")).toBeVisible();
+    await letTimePass();
+    await expect(failed(page)).toBeVisible();
+
+    // An announcement would have come before the news that the agent is typing.
+    const typings = logged("operator_typing");
+    await write(page, "And");
+    await expect.poll(() => logged("operator_typing")).toBeGreaterThan(typings);
+    expect(announcements()).toBe(0);
+    await expect(shown(colleague, "Yes, it is.")).toBeHidden();
+    await leave(colleague);
+    await expect(row(colleague, "Bowl.")).not.toContainText("Yes, it is.");
+    // Where the service has the reply, the colleague now loads it before it is announced.
+    await row(colleague, "Bowl.").click();
+    await expect(shown(colleague, "Is it dishwasher safe?")).toBeVisible();
+
+    await failed(page).click();
+    await expect.poll(announcements).toBe(1);
+    commands.customerWrites({ conversationId, text: "Thank you!" });
+    for (const agent of [page, colleague]) {
+      await expect(shown(agent, "Thank you!")).toBeVisible();
+      await expectOneReply(agent, "Yes, it is.", received);
+    }
+  });
+}
+
+test("a reply that is refused while its quick action closes is told by name", async ({
+  page,
+  app,
+}) => {
+  const creator = { id: "sam", firstName: "Sam", lastName: "Lee" };
+  customerAsks(app, "Is it dishwasher safe?", { ...ANSWERED, creator });
+  await enter(page, "Is it dishwasher safe?");
+  app.demo.commands.fault({ operation: "createMessage", status: 400 });
+  await write(page, "Yes, it is. /");
+  await page.getByRole("dialog").getByRole("button", { name: "Close" }).click();
+  await button(page, "Send").click();
+  await expectToast(page, "Your message to Sam Lee could not be sent.");
+});
 
 test("an agent who may not delete messages gets rid of a failed one, for good", async ({
   page,

@@ -1,5 +1,5 @@
-import { beforeEach, expect, test, vi } from "vitest";
-import { fakeBackend } from "@/testing/fakeBackend";
+import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
+import { fakeBackend, SILENCE } from "@/testing/fakeBackend";
 import { AbstractGraphQL } from "./graphql";
 import { Order } from "./order";
 import { SourcePerson } from "./sourcePerson";
@@ -133,4 +133,13 @@ test("a full order without data is a failure, and is asked for once", async () =
   const requests = fakeBackend([{ errors: [{ message: "read ECONNRESET" }] }]);
   await expect(Order.getOne("o1", "a")).rejects.toThrow("read ECONNRESET");
   expect(requests).toHaveLength(1);
+});
+
+test("a refund has a minute for its answer", async () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  fakeBackend([SILENCE]);
+  const outcome = expect(Order.refundOrder(refund)).rejects.toThrow("timeout of 60000ms");
+  await vi.runAllTimersAsync();
+  await outcome;
 });
