@@ -8,6 +8,7 @@ import { Text } from "@/foundation/ui/Text";
 import { requestHistoryPage } from "@/services/models/messageHistory";
 import { login } from "@/store/session/signIn";
 import { store } from "@/store/store";
+import { typeOf } from "@/timeline/list/entries";
 import { messageFormatter } from "@/timeline/messageFormatter";
 import { WhichBubbleToRender } from "@/timeline/rows/WhichBubbleToRender";
 
@@ -62,6 +63,7 @@ export function App() {
             inverted
             data={items}
             keyExtractor={({ _id }) => `${_id}`}
+            getItemType={(currentMessage) => typeOf({ currentMessage })}
             renderItem={drawRow}
             overrideProps={FIRST_DRAWING}
           />

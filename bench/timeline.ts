@@ -10,21 +10,28 @@ const FINGER_RESTS = 90;
 /** Milliseconds there and back on a good mobile network. */
 const LATENCY = 100;
 
-function writeHistories({ demo }: AppServer, ids: string[], length: number) {
+interface History {
+  length: number;
+  /** Every second message is of another kind than text. */
+  mixed?: boolean;
+}
+
+function writeHistories({ demo }: AppServer, ids: string[], history: History) {
   for (const [row, conversationId] of ids.entries()) {
     // No text twice: the app remembers the ones that it has laid out.
-    for (const message of demo.commands.history({ conversationId, length }))
-      message.mediaValue += ` ${row}`;
+    for (const message of demo.commands.history({ conversationId, ...history })) {
+      if (message.mediaValue?.startsWith("No. ")) message.mediaValue += ` ${row}`;
+    }
   }
 }
 
 /** The inbox and the bare page, each with conversations of the same messages at its top. */
-async function openBoth(length: number) {
+async function openBoth(history: History) {
   const [app, bare] = [await getApp(), await getBareTimeline()];
   const ids = (await conversations()).slice(0, ROWS).map(({ id }) => id);
   const benchIds = ids.map((_, row) => `conversation-${row + 1}`);
-  writeHistories(app, ids, length);
-  writeHistories(bare, benchIds, length);
+  writeHistories(app, ids, history);
+  writeHistories(bare, benchIds, history);
   const context = await openPhone(await getBrowser());
   await context.addInitScript((benchIds) => Object.assign(window, { benchIds }), benchIds);
   const pages = { app: await openInbox(), bare: await openSlowly(context, bare.url) };
@@ -79,7 +86,7 @@ interface Pair {
 async function openingTimes(latency: number) {
   const times = { first: [] as Pair[], later: [] as Pair[] };
   for (let start = 0; start < 5; start++) {
-    const { app, bare } = await openBoth(60);
+    const { app, bare } = await openBoth({ length: 60 });
     for (const { devtools } of [app, bare]) {
       if (!latency) break;
       const unlimited = { offline: false, downloadThroughput: -1, uploadThroughput: -1 };
@@ -114,7 +121,7 @@ async function scrollBack(slow: SlowPage, length: number): Promise<number> {
 async function lateShares() {
   const pairs: Pair[] = [];
   for (let i = 0; i < 5; i++) {
-    const { app, bare } = await openBoth(2000);
+    const { app, bare } = await openBoth({ length: 2000, mixed: true });
     pairs.push({ app: await scrollBack(app, 2000), bare: await scrollBack(bare, 2000) });
   }
   return pairs;
@@ -141,7 +148,7 @@ export async function measure(report: Report) {
 
   const shares = await lateShares();
   report(
-    "Late frames in 2,000 messages, above the bare list",
+    "Late frames in 2,000 messages of mixed kinds, above the bare list",
     `${number(median(shares.map(({ app, bare }) => app - bare)), 1)} points`,
     "5",
     `${both(shares, 1)} %`,

@@ -3,7 +3,7 @@ import type { ConversationRecord } from "../src/foundation/records/conversation"
 import type { ConversationMessage } from "../src/foundation/records/message";
 import { Refusal } from "./answers.ts";
 import { commentFields } from "./data/comments.ts";
-import { longHistory } from "./data/longHistory.ts";
+import { longHistory, mixKinds } from "./data/longHistory.ts";
 import { mailFields } from "./data/talk.ts";
 import type { Live } from "./live.ts";
 import type { DemoState } from "./state.ts";
@@ -104,10 +104,11 @@ export function createActors({ live, state }: { live: Live; state: () => DemoSta
     },
 
     /** Gives a conversation so many numbered messages in place of its own. Nobody is told. */
-    history({ conversationId, length }: Place & { length: number }) {
+    history({ conversationId, length, mixed }: Place & { length: number; mixed?: boolean }) {
       const { workspace, conversation } = find(conversationId);
       const messages = workspace.messagesOf(conversationId);
-      messages.splice(0, Infinity, ...longHistory(conversation, length, state().clock.now()));
+      const texts = longHistory(conversation, length, state().clock.now());
+      messages.splice(0, Infinity, ...(mixed ? mixKinds(texts) : texts));
       showLastMessage(conversation, messages);
       return messages;
     },
