@@ -1,0 +1,48 @@
+/** The bot's reports and the card of an order, as the phones draw them. */
+import { expect, jest, test } from "@jest/globals";
+import { fireEvent, render, screen } from "@testing-library/react-native";
+import { Provider } from "react-redux";
+import { navigate } from "@/foundation/navigation/navigationRef";
+import { store } from "@/store/store";
+import { WhichBubbleToRender } from "@/timeline/rows/WhichBubbleToRender";
+
+jest.mock("@/foundation/navigation/navigationRef");
+
+const unused = () => {};
+
+async function draw(type: string, mediaType: string, record: object) {
+  const otherDetails = { id: "1", conversationId: "c", type, mediaType };
+  const text = JSON.stringify(record);
+  await render(
+    <Provider store={store}>
+      <WhichBubbleToRender
+        currentMessage={{ _id: "1", type, mediaType, text, user: { _id: 1 }, otherDetails }}
+        setCurrentMessage={unused}
+        removeCurrentMessage={unused}
+        onLongPressMessage={unused}
+        deleteMessage={async () => false}
+        setPrivateNote={unused}
+        resetPrivateNote={unused}
+      />
+    </Provider>,
+  );
+  return otherDetails;
+}
+
+test("a failure is told in words too, not by its colour alone", async () => {
+  await draw("bca", "text", { actionName: "UNABLE_TO_ORDER_CANCEL", value: 1042, apiError: true });
+  expect(screen.getByText("Order #1042 : Cancel")).toBeTruthy();
+  expect(screen.getByRole("img", { name: "Not done" })).toBeTruthy();
+});
+
+test("an order opens with its record and its message", async () => {
+  const orderDetails = {
+    orderLabel: "Order",
+    orderId: 7,
+    orderDbId: "order-7",
+    appClientId: "shop",
+  };
+  const messageDetails = await draw("text", "order", orderDetails);
+  await fireEvent.press(screen.getByText("Order #7"));
+  expect(navigate).toHaveBeenCalledWith("OrderModal", { orderDetails, messageDetails });
+});
