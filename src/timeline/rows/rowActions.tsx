@@ -72,10 +72,12 @@ export function RowActionsProvider({
   const [chosen, setChosen] = useState<{ id: ChatItem["_id"]; sheet?: "actions" | "reactions" }>();
 
   useLiveEvents({
-    MESSAGE_REACTION_UPDATED: async ({ reaction }) => {
-      if (reaction && (await identifyItem(reaction.id))) {
-        changeItem(reaction.id, (item) => withReaction(item, reaction));
-      }
+    MESSAGE_REACTION_UPDATED: ({ reaction }) => {
+      if (!reaction) return;
+      // It names a colleague's new message by an id that the timeline may have yet to learn.
+      identifyItem(reaction.id)
+        .then(() => changeItem(reaction.id, (item) => withReaction(item, reaction)))
+        .catch(console.error);
     },
   });
 
