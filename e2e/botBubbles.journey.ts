@@ -1,18 +1,13 @@
 import type { Page } from "@playwright/test";
 import { choose } from "./messageSheet";
-import { readTimeline } from "./reading";
+import { openSeeded, readTimeline } from "./reading";
 import { button, editor, timeline } from "./screen";
 import { expectToast } from "./toasts";
-import { expect, signIn, test } from "./workspace";
+import { expect, test } from "./workspace";
 
 /** Conversations of the demo's showcases. */
 const REPORTS = 255;
 const ORDERS = 220;
-
-async function open(page: Page, number: number) {
-  await page.goto(`/inbox?id=conversation-${number}`);
-  await signIn(page);
-}
 
 const row = (page: Page, hasText: string) => page.getByTestId(/^timeline-row /).filter({ hasText });
 
@@ -28,7 +23,7 @@ const withoutDay = (text: string) => text.replace(/^\w{3} \d\d, \d{4} ?/, "");
 test("every report of the bot is read, and a broken one takes no other with it", async ({
   page,
 }) => {
-  await open(page, REPORTS);
+  await openSeeded(page, REPORTS);
   const rows = between(await readTimeline(page), "One moment.", "Thank you for trying!");
   const reports = rows.map((text) => withoutDay(text).replace(/ ?\w+ \d+:\d\d [ap]m$/, ""));
   expect(reports).toEqual([
@@ -55,7 +50,7 @@ test("every report of the bot is read, and a broken one takes no other with it",
 });
 
 test("a failed change to an order is not repeated from its report", async ({ page, app }) => {
-  await open(page, REPORTS);
+  await openSeeded(page, REPORTS);
   await expect(row(page, "Conversation Status").getByLabel("Done", { exact: true })).toBeVisible();
   await expect(row(page, "Can’t refund order").getByLabel("Not done")).toBeVisible();
   await row(page, "refund (#1042)").getByRole("button", { name: "Try Again" }).tap();
@@ -66,7 +61,7 @@ test("a failed change to an order is not repeated from its report", async ({ pag
 
 test("a report that the service refuses says so, and is sent again", async ({ page, app }) => {
   const messages = app.demo.state.workspaces[0].messagesOf(`conversation-${ORDERS}`);
-  await open(page, ORDERS);
+  await openSeeded(page, ORDERS);
   await editor(page).tap();
   await page.keyboard.type("You are welcome /");
   await button(page, "Priority").tap();
@@ -87,7 +82,7 @@ test("a report that the service refuses says so, and is sent again", async ({ pa
 });
 
 test("orders are read in their own currency, opened and deleted", async ({ page }) => {
-  await open(page, ORDERS);
+  await openSeeded(page, ORDERS);
   const rows = between(await readTimeline(page), "has the mugs?", "Found it, thanks!");
   expect(rows.map(withoutDay)).toEqual([
     "Order #10311 Mar 5, 2024 Fulfilled AMT $124.47 ITEMS 4 Selected items Pebble vase x1 $64.5 Harbour mug x3 $59.97",
