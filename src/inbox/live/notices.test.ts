@@ -25,6 +25,10 @@ test.each<[what: object, body: string, hasPicture?: true]>([
   [{ mediaType: "file", mediaValue: "report.pdf" }, "report.pdf"],
   [{ mediaType: "order", mediaValue: '{"orderId":42}' }, "Shared order #42"],
   [{ mediaType: "order", mediaValue: "no JSON" }, "no JSON"],
+  [
+    { senderType: "bot", mediaValue: '{"actionName":"ORDER_CANCEL","value":7}' },
+    "Order #7: Cancel",
+  ],
 ])("the notification of %j", (fields, body, hasPicture) => {
   const notice = messageNotice(message(fields), { firstName: "Rosa" });
   expect(notice.body).toBe(body);

@@ -18,6 +18,7 @@ import { returnName } from "@/foundation/people";
 import type { ConversationRecord, CreatorRecord } from "@/foundation/records/conversation";
 import type { UserRecord } from "@/foundation/records/workspace";
 import type { LiveEventData } from "@/store/live/liveEventData";
+import { botLine } from "../botLine";
 
 /** What a notification says. */
 export interface Notice {
@@ -39,7 +40,7 @@ export function messageNotice(message: Message, creator?: CreatorRecord | null):
   return { title: `Message from ${getCustomerName(creator)}`, ...contentOf(message) };
 }
 
-function contentOf({ mediaType, mediaValue = "" }: Message): Omit<Notice, "title"> {
+function contentOf({ mediaType, mediaValue = "", senderType }: Message): Omit<Notice, "title"> {
   if (mediaType === MEDIA_TYPE_FILE) {
     const imageURL = /\.(png|jpe?g)/.test(mediaValue)
       ? attachmentURLInbox({ mediaValue })
@@ -50,7 +51,7 @@ function contentOf({ mediaType, mediaValue = "" }: Message): Omit<Notice, "title
     const order = parseJson(mediaValue) as { orderId?: unknown } | null | undefined;
     if (order?.orderId) return { body: `Shared order #${order.orderId}` };
   }
-  return { body: getTextfromHTML(mediaValue) };
+  return { body: botLine(mediaValue, senderType) ?? getTextfromHTML(mediaValue) };
 }
 
 export const assignmentNotice: Notice = {

@@ -85,3 +85,14 @@ test("a workspace whose configuration is missing still has rows", () => {
     brandColor: "rgba(240,144,109,0.7)",
   });
 });
+
+test.each([
+  ['{"actionName":"TAG_ADD_TO_COVERSATION","value":"Damaged"}', "operator", "Add Tag Damaged"],
+  ['{"value":7,"actionName":"UNABLE_TO_ORDER_CANCEL"}', "bot", "Failed: Order #7: Cancel"],
+  ['{"actionName":"SOMETHING_NEW","apiError":true}', "bot", "Failed: Bot action"],
+  ['{"actionName":"TAG_ADD_TO_COVE', "operator", "Bot action"],
+  ['{"actionName":"ORDER_REFUND"}', "customer", '{"actionName":"ORDER_REFUND"}'],
+])("%s from %s reads %s", (lastMessageText, lastMessageSenderType, line) => {
+  const record = { id: "c", lastMessageText, lastMessageSenderType };
+  expect(rowContent(record, config, {}).lastMessagesText).toBe(line);
+});

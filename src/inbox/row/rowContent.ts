@@ -12,6 +12,7 @@ import { getTextfromHTML } from "@/foundation/html/plainText";
 import { assigneeName, returnName, returnUserType } from "@/foundation/people";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { ChannelLists, WorkspaceConfig } from "@/foundation/records/workspace";
+import { botLine } from "../botLine";
 
 /** What a conversation's row shows, worked out once for each record. */
 export const rowContent = weakMapMemoize(
@@ -33,7 +34,10 @@ export const rowContent = weakMapMemoize(
         lastMessageSenderType === MESSAGE_FROM_OPERATOR
           ? `${assigneeName(lastMessageSenderId)}: `
           : "",
-      lastMessagesText: preview(getTextfromHTML(conversation.lastMessageText).trim()),
+      lastMessagesText: preview(
+        botLine(conversation.lastMessageText, lastMessageSenderType) ??
+          getTextfromHTML(conversation.lastMessageText).trim(),
+      ),
       hasUnreadMessages: Boolean(conversation.agentUnReadMessagesCount),
       awaitingReply: lastMessageSenderType === MESSAGE_FROM_CUSTOMER,
       isLiveChannel: liveChannels.includes(type),
