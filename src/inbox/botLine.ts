@@ -12,8 +12,8 @@ import { parseRecord } from "@/timeline/bubbles/bot/recordFields";
  * last message is, so the text has to tell. What a customer writes is never taken for a report.
  */
 export function botLine(text: string | undefined, senderType?: string): string | undefined {
-  if (senderType === MESSAGE_FROM_CUSTOMER) return undefined;
-  if (!text?.startsWith("{") || !text.includes('"actionName"')) return undefined;
+  if (typeof text !== "string" || senderType === MESSAGE_FROM_CUSTOMER) return undefined;
+  if (!text.startsWith("{") || !text.includes('"actionName"')) return undefined;
 
   const report = parseRecord(text) ?? {};
   const words = `${bcaActionName(report)} ${bcaActionValue(report)}`.replace(" :", ":").trim();
