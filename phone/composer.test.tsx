@@ -4,7 +4,7 @@ import { act, fireEvent, render, screen, waitFor } from "@testing-library/react-
 import { getDocumentAsync } from "expo-document-picker";
 import { launchCameraAsync, launchImageLibraryAsync } from "expo-image-picker";
 import { Profiler } from "react";
-import { DeviceEventEmitter, Platform } from "react-native";
+import { Alert, DeviceEventEmitter, Platform } from "react-native";
 import { commands, keyboard, pageSays, pageStarts } from "./editorPage";
 import { told } from "./webView";
 import { App, demo, signIn } from "./workspace";
@@ -69,7 +69,21 @@ test("a reply is written, given files, outlives its page, and is sent once", asy
   expect(jest.mocked(launchImageLibraryAsync).mock.lastCall?.[0]).toMatchObject({
     preferredAssetRepresentationMode: "compatible",
   });
+  if (!isIos) {
+    // Android's camera opens for photos or for videos, and the question can be waved away.
+    jest
+      .spyOn(Alert, "alert")
+      .mockImplementationOnce((_title, _text, _buttons, options) => options?.onDismiss?.())
+      .mockImplementationOnce((_title, _text, buttons) =>
+        buttons?.find(({ text }) => text === "Video")?.onPress?.(),
+      );
+    await press("Open Camera");
+    expect(launchCameraAsync).not.toHaveBeenCalled();
+  }
   await press("Open Camera");
+  expect(jest.mocked(launchCameraAsync).mock.lastCall?.[0]?.mediaTypes).toEqual(
+    isIos ? ["images", "videos"] : ["videos"],
+  );
   await pageSays("focus");
   await press("Remove shot.jpg");
   await press("Add to message");

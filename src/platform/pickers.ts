@@ -4,10 +4,12 @@ import {
   type ImagePickerOptions,
   launchCameraAsync,
   launchImageLibraryAsync,
+  type MediaType,
   requestCameraPermissionsAsync,
   UIImagePickerPreferredAssetRepresentationMode,
   UIImagePickerPresentationStyle,
 } from "expo-image-picker";
+import { Alert, Platform } from "react-native";
 import type { DeviceFile } from "./upload";
 
 export type PickerKind = "photo" | "file" | "camera";
@@ -45,9 +47,26 @@ const openLibrary = () =>
 
 /** Fails without the permission. */
 async function openCamera() {
+  const mediaTypes = Platform.OS === "android" ? await askPhotoOrVideo() : MEDIA.mediaTypes;
+  if (!mediaTypes) return { assets: null };
   await requestCameraPermissionsAsync();
-  return launchCameraAsync(MEDIA);
+  return launchCameraAsync({ ...MEDIA, mediaTypes });
 }
+
+/** Android's camera opens for one of the two: asked for both, it takes only photos. */
+const askPhotoOrVideo = () =>
+  new Promise<MediaType[] | undefined>((resolve) => {
+    const giveUp = () => resolve(undefined);
+    const buttons = [
+      { text: "Cancel", onPress: giveUp },
+      { text: "Video", onPress: () => resolve(["videos"]) },
+      { text: "Photo", onPress: () => resolve(["images"]) },
+    ];
+    Alert.alert("Camera", "Take a photo or record a video?", buttons, {
+      cancelable: true,
+      onDismiss: giveUp,
+    });
+  });
 
 function toFile({ uri, fileName, fileSize, mimeType }: ImagePickerAsset): DeviceFile {
   // What the camera has just taken has no name of its own.
