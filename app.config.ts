@@ -35,6 +35,8 @@ const config: ExpoConfig = {
   slug: "velmarion",
   version: "1.0.0",
   orientation: "portrait",
+  // The app has one appearance. On Android it is expo-system-ui that sees to it.
+  userInterfaceStyle: "light",
   icon: "./assets/images/app-icon.png",
   platforms: ["ios", "android", "web"],
   ios: {
@@ -105,6 +107,7 @@ const config: ExpoConfig = {
     ],
     ["expo-video", { supportsBackgroundPlayback: false, supportsPictureInPicture: false }],
     ["expo-secure-store", { configureAndroidBackup: false, faceIDPermission: false }],
+    "./plugins/withHttpClients.ts",
     ...googlePlugin,
   ],
   // A bundle is offered only to the store version that it was made for.

@@ -39,6 +39,22 @@ function checkAndroid(linkHosts: string[]) {
   assert.match(manifest, /CHECK_ON_LAUNCH" android:value="NEVER"/);
   assert.match(manifest, /CODE_SIGNING_CERTIFICATE/);
   assert.doesNotMatch(manifest, /<service|PictureInPicture/);
+  assert.match(
+    read("android/app/src/main/res/values/strings.xml"),
+    /expo_system_ui_user_interface_style"[^>]*>light</,
+  );
+  assert.match(
+    read("android/app/src/main/java/com/velmarion/app/MainApplication.kt"),
+    /setOkHttpClientFactory {\s*\S*createClientBuilder\(\)\s*\.retryOnConnectionFailure\(false\)[\s\S]*loadReactNative\(this\)/,
+  );
+  // The app's fetch and its uploads must go on taking their client from that factory.
+  for (const module of [
+    "expo/android/src/main/java/expo/modules/fetch/ExpoFetchModule.kt",
+    "react-native/ReactAndroid/src/main/java/com/facebook/react/modules/network/NetworkingModule.kt",
+  ]) {
+    const source = read(`node_modules/${module}`);
+    assert(source.includes("OkHttpClientProvider.createClient("), `${module} has its own client`);
+  }
   for (const icon of [
     "drawable-xxhdpi/notification_icon.png",
     "mipmap-anydpi-v26/ic_launcher.xml",
@@ -53,6 +69,11 @@ function checkIos(linkHosts: string[]) {
   assert.deepEqual(found(info, /<key>NS(\w+)UsageDescription/g), usages);
   assert.deepEqual(found(info, /NS(\w+)UsageDescription<\/key>\s*<string>Velmarion /g), usages);
   assert.doesNotMatch(info, /UIBackgroundModes<\/key>\s*<array>/);
+  assert.match(info, /UIUserInterfaceStyle<\/key>\s*<string>Light</);
+  assert.match(
+    read("ios/Velmarion/AppDelegate.swift"),
+    /URLCache\.shared = URLCache\(memoryCapacity: 0, diskCapacity: 0[\s\S]*ExpoReactNativeFactory\(/,
+  );
 
   const entitlements = read("ios/Velmarion/Velmarion.entitlements");
   assert.deepEqual(found(entitlements, /<key>(.*?)</g), [

@@ -1,4 +1,5 @@
-import { spawnSync } from "node:child_process";
+import assert from "node:assert/strict";
+import { execFileSync, spawnSync } from "node:child_process";
 import { mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
@@ -29,13 +30,30 @@ function expo(...args: string[]) {
   if (status !== 0) process.exit(1);
 }
 
+const autolinking = (...args: string[]) =>
+  JSON.parse(execFileSync("expo-modules-autolinking", [...args, "--json"], { encoding: "utf8" }));
+
 mkdirSync(".expo", { recursive: true });
 writeFileSync(SETTINGS.UPDATES_CERTIFICATE, "no certificate");
 
 const output = mkdtempSync(join(tmpdir(), "velmarion-phones-"));
 console.log("\n── Bundles for Android and iOS, with Hermes bytecode");
 expo("export", "--platform", "android", "--platform", "ios", "--output-dir", output);
+
+console.log("\n── Native modules");
+// The command only warns of a module that is installed twice, which a native build cannot link.
+assert.deepEqual(autolinking("verify").duplicates, []);
+const linked: { packageName: string }[] = autolinking("resolve", "--platform", "apple").modules;
+assert(
+  linked.some(({ packageName }) => packageName === "messaging-token"),
+  "iOS does not link messaging-token",
+);
+const codegen = "node_modules/react-native/scripts/generate-codegen-artifacts.js";
+// Unless forced, it writes React Native's own part into node_modules.
+const target = ["--targetPlatform", "all", "--outputPath", output, "--forceOutputPath"];
+execFileSync(process.execPath, [codegen, "--path", ".", ...target], { encoding: "utf8" });
 rmSync(output, { recursive: true });
+console.log("Each is installed once, ours is linked, and their native interfaces can be generated");
 
 console.log("\n── Native projects");
 // The generator writes scripts of its own into package.json.
@@ -48,4 +66,6 @@ try {
 checkNativeProjects(
   ["deployment", "short", "v1", "beta", "inbox"].map((name) => `${name}.example`),
 );
-console.log("Their permissions, links, channel and icons are as they should be");
+console.log(
+  "Their permissions, links, channel, icons, theme and HTTP clients are as they should be",
+);
