@@ -2,6 +2,7 @@
 import { expect, jest, test } from "@jest/globals";
 import { NavigationContainer } from "@react-navigation/native";
 import { act, fireEvent, render, screen } from "@testing-library/react-native";
+import type { ComponentProps } from "react";
 import { Linking, StyleSheet } from "react-native";
 import { Provider } from "react-redux";
 import type { ChatItem } from "@/foundation/records/message";
@@ -9,7 +10,7 @@ import { store } from "@/store/store";
 import { TextMessage } from "@/timeline/bubbles/TextMessage";
 import { ShowHTMLModal } from "@/timeline/html/ShowHTMLModal";
 import { MediaViewer } from "@/timeline/media/MediaViewer";
-import { FORWARDED_CONFIRMATION } from "../demo/data/mails";
+import { FORWARDED_CONFIRMATION, NEWSLETTER } from "../demo/data/mails";
 
 const currentMessage: ChatItem = {
   _id: "1",
@@ -66,14 +67,34 @@ test("a picture is shown, a video plays, and one that cannot be played says so",
   expect(screen.getByText("This file cannot be shown here.")).toBeTruthy();
 });
 
-test("the full mail is a page without scripts", async () => {
+/** The full mail on a screen that is still sliding in. Gives the end of that. */
+async function showMail(htmlValue: string) {
+  type Props = ComponentProps<typeof ShowHTMLModal>;
+  const addListener = jest.fn((_name: string, _listener: (event: object) => void) => () => {});
+  const otherDetails = { id: "1", conversationId: "c", type: "text", htmlValue };
+  const params = { currentMessage: { ...currentMessage, otherDetails } };
   await render(
     <NavigationContainer>
-      <ShowHTMLModal route={{ key: "", name: "HTMLModal", params: { currentMessage } }} />
+      <ShowHTMLModal
+        route={{ key: "", name: "HTMLModal", params }}
+        navigation={{ addListener } as unknown as Props["navigation"]}
+      />
     </NavigationContainer>,
   );
+  return () => act(async () => addListener.mock.lastCall?.[1]({ data: { closing: false } }));
+}
+
+test("the full mail is a page without scripts", async () => {
+  await showMail(FORWARDED_CONFIRMATION);
   expect(screen.getByLabelText("Full message").props).toMatchObject({
     javaScriptEnabled: false,
     source: { html: expect.stringContaining("Thank you for your order") },
   });
+});
+
+test("the page of a long mail waits until its screen has slid in", async () => {
+  const endSliding = await showMail(NEWSLETTER.sent);
+  expect(screen.queryByLabelText("Full message")).toBeNull();
+  await endSliding();
+  expect(screen.getByLabelText("Full message").props.source.html).toContain("Offer 1000");
 });

@@ -1,5 +1,5 @@
 import { CONVERSATION_MESSAGE_TYPE_NOTE, MESSAGE_FROM_OPERATOR } from "@/foundation/constants";
-import { getTextfromHTML } from "@/foundation/html/plainText";
+import { getTextStart } from "@/foundation/html/plainText";
 import type { ChatItem, QuotedMessage } from "@/foundation/records/message";
 import type { AuthToken } from "@/foundation/records/session";
 import { storedMessage, textOf } from "./items";
@@ -25,7 +25,8 @@ export function quotedSender(
   return isOwn ? agent.operatorName : getSenderName(senderType, senderId);
 }
 
-export const quotedText = ({ mediaValue }: QuotedMessage) => start(getTextfromHTML(mediaValue));
+export const quotedText = ({ mediaValue }: QuotedMessage) =>
+  start(getTextStart(mediaValue, 2 * LENGTH));
 
 /** A quote as it stands above the reply. */
 export function shortQuote(text: string): string {

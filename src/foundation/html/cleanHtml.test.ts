@@ -57,6 +57,16 @@ test.each([
   expect(cleanHtml(cleaned)).toBe(cleaned);
 });
 
+test.each([
+  ["<https://shop.test> for <ten", "&lt;https://shop.test&gt; for &lt;ten"],
+  ['<a href="?a=1&copy=2" HREF="b">x', '<a href="?a=1&amp;copy=2">x</a>'],
+  ["<p/>a<svg />b<a href=/c/>d", '<p></p>ab<a href="/c/">d</a>'],
+  ["<!doctype html><title>a</p><b></title><o:p>b</o:p>", "b"],
+  ["<ul><li><p>a</p><b>b</b></li></ul>", "<ul><li>a<br>b</li></ul>"],
+])("reads %s, two elements deep", (html, cleaned) => {
+  expect(cleanHtml(html, 2)).toBe(cleaned);
+});
+
 test("survives deep nesting and long lists", () => {
   expect(cleanHtml("a<br>".repeat(130_000))).toHaveLength(5 * 130_000);
   expect(cleanHtml("<b>".repeat(20_000))).toHaveLength(7 * 20_000);

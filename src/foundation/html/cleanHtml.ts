@@ -1,6 +1,6 @@
-import { HTMLElement, type Node, TextNode } from "node-html-parser";
+import { HTMLElement } from "node-html-parser";
 import { isAllowedAddress } from "../addresses";
-import { parseHtml } from "./tree";
+import { isUnseen, markupPieces } from "./markup";
 
 const words = (text: string) => new Set(text.split(/\s+/));
 
@@ -11,10 +11,16 @@ const KEPT = words(
   time tr tt u ul var wbr vm-prop vm-agent-mention`,
 );
 
-/** These go with all they hold. Any other element that is not kept leaves its content behind. */
-const REMOVED = words(
-  "script style template noscript noembed noframes iframe object applet svg math title",
-);
+/**
+ * These go with all they hold, as scripts and style sheets do. Any other element that is not kept
+ * leaves its content behind.
+ */
+const REMOVED = words("template noscript noembed noframes iframe object applet svg math title");
+
+/** What these hold is text, also where it looks like markup. */
+const LITERAL = words("iframe noembed noframes textarea title xmp");
+const VOID = words("area base br col embed hr img input link meta param source track wbr");
+const LINES = words("blockquote div h1 h2 h3 h4 h5 h6 li p tr");
 
 const KEPT_ATTRIBUTES = words(
   `align alt bgcolor border cellpadding cellspacing class color colspan contenteditable dir face
@@ -46,37 +52,118 @@ function cleanStyle(style: string): string {
     .join(";");
 }
 
-function cleanAttribute([givenName, value]: [string, string]): string {
-  const name = givenName.toLowerCase();
+/** In an attribute, "?a=1&copy=2" holds no reference: the parser knows these rules. */
+function attributeValue(written: string): string {
+  if (written.includes("&"))
+    return new HTMLElement("a", {}, `v=${written}`).getAttribute("v") ?? "";
+  return written[0] === '"' || written[0] === "'" ? written.slice(1, -1) : written;
+}
+
+const TAG = /^<(\/?)([a-zA-Z][-.:@\w\u00b7-\uffff]*)(?=\s|\/?>)/;
+const ATTRIBUTE = /([^\s/>=]+)(?:\s*=\s*("[^"]*"|'[^']*'|[^\s>]*))?/g;
+
+interface Tag {
+  name: string;
+  isEnd: boolean;
+  closesItself: boolean;
+  /** The start tag written anew; nothing for one that is not kept. */
+  cleaned: string;
+}
+
+/** Nothing for what only looks like a tag: "<https://shop.test>", "under <ten dollars". */
+function readTag(markup: string): Tag | undefined {
+  const start = TAG.exec(markup);
+  if (!start || !markup.endsWith(">")) return undefined;
+  const name = start[2]?.toLowerCase() ?? "";
+  const seen = new Set<string>();
+  let attributes = "";
+  let end = start[0].length;
+  ATTRIBUTE.lastIndex = end;
+  for (let found = ATTRIBUTE.exec(markup); found; found = ATTRIBUTE.exec(markup)) {
+    end = ATTRIBUTE.lastIndex;
+    const attribute = found[1]?.toLowerCase() ?? "";
+    if (!seen.has(attribute)) attributes += cleanAttribute(attribute, found[2] ?? "");
+    seen.add(attribute);
+  }
+  return {
+    name,
+    isEnd: start[1] === "/",
+    closesItself: markup.slice(end).endsWith("/>"),
+    cleaned: KEPT.has(name) ? `<${name}${attributes}>` : "",
+  };
+}
+
+function cleanAttribute(name: string, written: string): string {
   if (!KEPT_ATTRIBUTES.has(name) && !/^data-[\w-]+$/.test(name)) return "";
+  const value = attributeValue(written);
   if ((name === "href" || name === "src") && !isSafeAddress(name, value)) return "";
   return ` ${name}="${escapeHtml(name === "style" ? cleanStyle(value) : value)}"`;
 }
 
+/** References stay as they are written. */
+const cleanText = (text: string) => text.replaceAll("<", "&lt;").replaceAll(">", "&gt;");
+
 /**
  * The HTML with its formatting, links and pictures, and without anything that could run, load a
  * page or send a form. It is written anew piece by piece, so that a browser cannot read a tag where
- * this parser read text.
+ * this read text. Of the elements below the `deepest` only the text stays: whoever reads the result
+ * may recurse through it.
  */
-export function cleanHtml(html: string): string {
+export function cleanHtml(html: string, deepest = Infinity): string {
   let cleaned = "";
-  // A list of what is left to write, last first, because strangers nest deeper than calls can go.
-  const left: (Node | string)[] = [parseHtml(html)];
-  for (let next = left.pop(); next !== undefined; next = left.pop()) {
-    if (typeof next === "string") {
-      cleaned += next;
-    } else if (next instanceof TextNode) {
-      const text = next.rawText.replace(/<[!?][^<>]*>/g, "");
-      cleaned += text.replace(/</g, "&lt;").replace(/>/g, "&gt;");
-    } else if (next instanceof HTMLElement) {
-      const name = next.tagName?.toLowerCase();
-      if (REMOVED.has(name)) continue;
-      if (KEPT.has(name)) {
-        cleaned += `<${name}${Object.entries(next.attributes).map(cleanAttribute).join("")}>`;
-        if (!next.isVoidElement) left.push(`</${name}>`);
-      }
-      for (const child of [...next.childNodes].reverse()) left.push(child);
+  // No tree is built: the parser's time grows with the square of some texts.
+  const open: { name: string; isWritten: boolean; end: string }[] = [];
+  const counts = new Map<string, number>();
+  let depth = 0;
+  let removing = 0;
+  // Mails repeat a few tags thousands of times.
+  const tags = new Map<string, Tag | undefined>();
+
+  function write(piece: string) {
+    if (!removing) cleaned += piece;
+  }
+
+  function enter({ name, cleaned: start }: Tag) {
+    const isWritten = start !== "" && depth < deepest;
+    const gap = LINES.has(name) ? "<br>" : name === "td" ? " " : "";
+    open.push({ name, isWritten, end: isWritten ? `</${name}>` : gap });
+    counts.set(name, (counts.get(name) ?? 0) + 1);
+    if (REMOVED.has(name)) removing++;
+    if (!isWritten) return;
+    depth++;
+    write(start);
+  }
+
+  /** Closes the innermost element of that name with all inside it; without a name, everything. */
+  function leave(name?: string) {
+    for (let last = open.pop(); last; last = open.pop()) {
+      counts.set(last.name, (counts.get(last.name) ?? 0) - 1);
+      if (REMOVED.has(last.name)) removing--;
+      if (last.isWritten) depth--;
+      if (last.isWritten || last.name === name) write(last.end);
+      if (last.name === name) return;
     }
   }
+
+  for (const { text, markup } of markupPieces(html)) {
+    if (text) write(cleanText(text));
+    if (!markup) break;
+    if (!tags.has(markup)) tags.set(markup, isUnseen(markup) ? undefined : readTag(markup));
+    const tag = tags.get(markup);
+    const inside = open.at(-1)?.name ?? "";
+    if (LITERAL.has(inside) && !(tag?.isEnd && tag.name === inside)) {
+      write(cleanText(markup));
+    } else if (!tag) {
+      if (!isUnseen(markup)) write(cleanText(markup));
+    } else if (tag.isEnd) {
+      if (counts.get(tag.name)) leave(tag.name);
+    } else if (VOID.has(tag.name)) {
+      write(tag.cleaned);
+    } else {
+      enter(tag);
+      if (tag.closesItself) leave(tag.name);
+    }
+  }
+  leave();
   return cleaned;
 }

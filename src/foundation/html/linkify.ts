@@ -20,7 +20,7 @@ const LINK_KINDS: LinkKind[] = [
   },
   {
     // The look-behind keeps a long word from being tried at each of its letters.
-    pattern: /(?<![\w.-])[\w.-]+@[a-z_]+?(?:\.[a-z]{2,6})+/gi,
+    pattern: /(?<![\w.-])[\w.-]+@[a-z_]+(?:\.[a-z]{2,6})+/gi,
     hrefPrefix: "mailto:",
     attributes: "",
   },
@@ -49,7 +49,7 @@ export function linkify(html: string | null | undefined): string {
         if (/^<\/?a\b/i.test(piece)) isInLink = piece[1] !== "/";
         return piece;
       }
-      if (isInLink) return piece;
+      if (isInLink || !/:\/\/|www\.|@/i.test(piece)) return piece;
       // Blanks, brackets and quotes end an address also where they are written as references.
       return piece
         .split(/(&(?:nbsp|lt|gt|quot|apos|#39);)/i)

@@ -1,4 +1,4 @@
-export interface Piece {
+interface Piece {
   text: string;
   /** What follows the text: a tag, a comment, or a whole script or style sheet. */
   markup?: string;
@@ -57,6 +57,11 @@ export function* markupPieces(html: string): Generator<Piece> {
   }
   yield { text: html.slice(textStart) };
 }
+
+/** Whether the markup is a comment, a declaration, a script or a style sheet. */
+export const isUnseen = (markup: string) =>
+  /^<(?:!--|(?:script|style)[\s/>])/i.test(markup) ||
+  (/^<[!?]/.test(markup) && markup.endsWith(">"));
 
 /** Cuts HTML into text, at the even places, and markup, at the odd ones, which join to it again. */
 export function splitMarkup(html: string): string[] {

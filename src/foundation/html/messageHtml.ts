@@ -5,16 +5,17 @@ export function cleanTableTagFromHtml(html: string): string {
   const kept: string[] = [];
   let openTables = 0;
   for (const piece of splitMarkup(html)) {
-    if (/^<table\b/i.test(piece)) openTables++;
-    if (/^<\/table\b/i.test(piece)) openTables = Math.max(0, openTables - 1);
-    const isInTable = openTables > 0;
     if (!piece) continue;
-    if (isInTable && /^<br\b/i.test(piece)) {
+    const tag = /^<(\/?table|br|\/td)\b/i.exec(piece)?.[1]?.toLowerCase();
+    if (tag === "table") openTables++;
+    if (tag === "/table") openTables = Math.max(0, openTables - 1);
+    const isInTable = openTables > 0;
+    if (isInTable && tag === "br") {
       // The words on both sides of it must not become one.
       if (!/^(?: $|<\/?t(?:able|body|[rdh])\b)/i.test(kept.at(-1) ?? "")) kept.push(" ");
       continue;
     }
-    if (isInTable && /^<\/td\b/i.test(piece) && /^<td\b/i.test(kept.at(-1) ?? "")) kept.pop();
+    if (isInTable && tag === "/td" && /^<td\b/i.test(kept.at(-1) ?? "")) kept.pop();
     else kept.push(piece);
   }
   return kept.join("");

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { convertToPlain, getTextfromHTML } from "./plainText";
+import { convertToPlain, getTextfromHTML, getTextStart } from "./plainText";
 
 test.each([
   ["<p>Tom &amp; J&eacute;r&ocirc;me</p>", "Tom & Jérôme"],
@@ -24,4 +24,15 @@ test("keeps line breaks and the addresses of links", () => {
     '<p>Hi<BR class="x">see <a href="https://shop.test/?a=1&amp;b=2">our <b>shop</b></a></p>';
   expect(convertToPlain(html)).toBe("Hi\nsee https://shop.test/?a=1&b=2");
   expect(convertToPlain("")).toBe("");
+});
+
+test.each([
+  ["\n <p>&nbsp;</p> <b>Tom</b> &amp; Jerry", "Tom & "],
+  [`${" ".repeat(5000)}${"&eacute;".repeat(5000)}`, "éééééé"],
+  ["Hello😀", "Hello"],
+  [`<style>${"p{}".repeat(20_000)}</style>Hi`, "Hi"],
+  [`${"<!--x-->".repeat(60_000)}too far down to be looked for`, ""],
+  [undefined, ""],
+])("reads the start of text %#", (html, start) => {
+  expect(getTextStart(html, 6)).toBe(start);
 });

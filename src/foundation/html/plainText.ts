@@ -1,15 +1,36 @@
 import { TextNode } from "node-html-parser";
 import { escapeHtml } from "./cleanHtml";
-import { splitMarkup } from "./markup";
+import { markupPieces } from "./markup";
 import { orLog, parseHtml } from "./tree";
 
-/** The text of an HTML text. Lists call it for every row, so it builds no tree. */
+const decode = (text: string) => (text.includes("&") ? new TextNode(text).text : text);
+
+/** The text of an HTML text, without building a tree. */
 export function getTextfromHTML(html: string | null | undefined): string {
   if (typeof html !== "string") return "";
-  return splitMarkup(html)
-    .filter((_, place) => place % 2 === 0)
-    .map((text) => (text.includes("&") ? new TextNode(text).text : text))
-    .join("");
+  let whole = "";
+  for (const { text } of markupPieces(html)) whole += decode(text);
+  return whole;
+}
+
+/** Room for the head and the style sheets of a mail. */
+const START_OF_SOURCE = 100_000;
+const LONGEST_REFERENCE = "&CounterClockwiseContourIntegral;".length;
+
+/**
+ * The first `length` characters of the text, after its leading blanks. It reads only the beginning
+ * of the HTML: for rows and notifications, which nobody has chosen to open.
+ */
+export function getTextStart(html: string | null | undefined, length: number): string {
+  if (typeof html !== "string") return "";
+  let start = "";
+  for (const { text } of markupPieces(html.slice(0, START_OF_SOURCE))) {
+    const needed = (start ? text : text.trimStart()).slice(0, length * LONGEST_REFERENCE);
+    start = (start + decode(needed)).trimStart();
+    if (start.length >= length) break;
+  }
+  // Half an emoji would be drawn as a question mark.
+  return start.slice(0, length).replace(/[\uD800-\uDBFF]$/, "");
 }
 
 /** Without line breaks and without anything that looks like a tag. Entities stay as written. */

@@ -11,7 +11,7 @@ import {
   MESSAGE_FROM_OPERATOR,
 } from "@/foundation/constants";
 import { checkifUserBelongstoTeam } from "@/foundation/filters/permissions";
-import { getTextfromHTML } from "@/foundation/html/plainText";
+import { getTextStart } from "@/foundation/html/plainText";
 import { parseJson } from "@/foundation/json";
 import { attachmentURLInbox } from "@/foundation/media";
 import { returnName } from "@/foundation/people";
@@ -27,6 +27,9 @@ export interface Notice {
   /** The address of a picture. */
   imageURL?: string;
 }
+
+/** More than a phone shows of an unfolded notification. */
+const BODY_LENGTH = 1000;
 
 type Message = LiveEventData["conversation_new_message_added"];
 
@@ -51,7 +54,7 @@ function contentOf({ mediaType, mediaValue = "", senderType }: Message): Omit<No
     const order = parseJson(mediaValue) as { orderId?: unknown } | null | undefined;
     if (order?.orderId) return { body: `Shared order #${order.orderId}` };
   }
-  return { body: botLine(mediaValue, senderType) ?? getTextfromHTML(mediaValue) };
+  return { body: botLine(mediaValue, senderType) ?? getTextStart(mediaValue, BODY_LENGTH) };
 }
 
 export const assignmentNotice: Notice = {
@@ -60,7 +63,7 @@ export const assignmentNotice: Notice = {
 };
 
 export function mentionNotice({ operatorName, text }: LiveEventData["PRIVATE_NOTE_ADDED"]): Notice {
-  return { title: `${operatorName} mentioned you`, body: getTextfromHTML(text) };
+  return { title: `${operatorName} mentioned you`, body: getTextStart(text, BODY_LENGTH) };
 }
 
 /** Whether the agent wants a notification for the message. `record` is the agent's own. */

@@ -8,7 +8,7 @@ import {
   MESSAGE_FROM_OPERATOR,
 } from "@/foundation/constants";
 import { readTime } from "@/foundation/dates";
-import { getTextfromHTML } from "@/foundation/html/plainText";
+import { getTextStart } from "@/foundation/html/plainText";
 import { assigneeName, returnName, returnUserType } from "@/foundation/people";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { ChannelLists, WorkspaceConfig } from "@/foundation/records/workspace";
@@ -29,14 +29,14 @@ export const rowContent = weakMapMemoize(
       customerName: returnName(creator ?? {}),
       userType: returnUserType(creator?.type).toUpperCase(),
       time: readTime(conversation.lastMessageTime),
-      subject: preview(getTextfromHTML(conversation.subject)),
+      subject: preview(startOf(conversation.subject)),
       lastMessageSenderName:
         lastMessageSenderType === MESSAGE_FROM_OPERATOR
           ? `${assigneeName(lastMessageSenderId)}: `
           : "",
       lastMessagesText: preview(
         botLine(conversation.lastMessageText, lastMessageSenderType) ??
-          getTextfromHTML(conversation.lastMessageText).trim(),
+          startOf(conversation.lastMessageText),
       ),
       hasUnreadMessages: Boolean(conversation.agentUnReadMessagesCount),
       awaitingReply: lastMessageSenderType === MESSAGE_FROM_CUSTOMER,
@@ -53,6 +53,9 @@ export const rowContent = weakMapMemoize(
 );
 
 const MAX_LENGTH = 40;
+
+/** With room to spare, to see whether anything but blanks follows. */
+const startOf = (html: string | null | undefined) => getTextStart(html, 10 * MAX_LENGTH).trimEnd();
 
 /** The beginning of a text, on one line. */
 function preview(text: string): string {

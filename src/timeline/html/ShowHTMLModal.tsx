@@ -1,4 +1,4 @@
-import type { RouteProp } from "@react-navigation/native";
+import type { StackScreenProps } from "@react-navigation/stack";
 import { useEffect, useState } from "react";
 import { StyleSheet, View } from "react-native";
 import { SafeAreaView } from "react-native-safe-area-context";
@@ -17,17 +17,29 @@ import { PageView } from "@/platform/PageView";
 import { Message } from "@/services/models/message";
 import { mailPage } from "./mailPage";
 
+/** The page of a longer text takes so long to build that the sliding screen would stand still. */
+const BUILT_AT_ONCE = 20_000;
+
 /** A mail as it was sent, or the whole of a message that is too long for its bubble. */
-export function ShowHTMLModal({ route }: { route: RouteProp<RootRoutes, "HTMLModal"> }) {
+export function ShowHTMLModal({ route, navigation }: StackScreenProps<RootRoutes, "HTMLModal">) {
   const goBack = useGoBack();
   const { text, otherDetails } = route.params?.currentMessage ?? {};
   const file = useStoredFile(otherDetails?.s3ReferenceURL);
   const [hasEnded, setEnded] = useState(false);
-  const body = file || otherDetails?.htmlValue || formatHtmlSource(false, undefined, linkify(text));
+  const [hasSlidIn, setSlidIn] = useState(false);
+  useEffect(
+    () =>
+      navigation.addListener("transitionEnd", ({ data }) => {
+        if (!data.closing) setSlidIn(true);
+      }),
+    [navigation],
+  );
+  const mail = file || otherDetails?.htmlValue;
+  const isLong = (mail || text || "").length > BUILT_AT_ONCE;
   return (
     <SafeAreaView style={styles.screen}>
       <View style={styles.page}>
-        {file === undefined ? (
+        {file === undefined || (isLong && !hasSlidIn) ? (
           <Spinner />
         ) : hasEnded ? (
           <ListNotice
@@ -37,7 +49,7 @@ export function ShowHTMLModal({ route }: { route: RouteProp<RootRoutes, "HTMLMod
         ) : (
           <PageView
             title="Full message"
-            html={mailPage(body)}
+            html={mailPage(mail || formatHtmlSource(false, undefined, linkify(text)))}
             onLinkPress={openAddress}
             onEnded={() => setEnded(true)}
           />

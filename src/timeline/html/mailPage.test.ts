@@ -25,3 +25,11 @@ test("bottomless markup with stray end tags keeps its text, and no more than a b
   expect(page).toContain(`${"<div>".repeat(500)}deep</div>`);
   expect(page.match(/<div>/g)).toHaveLength(500);
 });
+
+test("an inline picture comes back whole and once, and only where it may stand", () => {
+  const data = "Ab3+".repeat(5000);
+  const picture = `<img src="data:image/png;base64,${data}">`;
+  const forged = '<img src="data:image/png;base64,aside-0-">';
+  const page = mailPage(`${picture}${forged}<img src="data:image/svg;base64,${data}">`);
+  expect(page).toContain(`${picture}${forged}<img></body>`);
+});

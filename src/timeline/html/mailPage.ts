@@ -1,7 +1,7 @@
 import { cleanHtml } from "@/foundation/html/cleanHtml";
 import { splitMarkup } from "@/foundation/html/markup";
 import { cleanTableTagFromHtml } from "@/foundation/html/messageHtml";
-import { limitDepth } from "./shortenHtml";
+import { setPicturesAside } from "./inlinePictures";
 
 /** Browsers nest no deeper either. */
 const MAX_DEPTH = 500;
@@ -18,20 +18,22 @@ const BASE_STYLE = `
   blockquote { margin-inline: 0; padding-inline-start: 10px; border-inline-start: 2px solid #ccc }`;
 
 /** The whole mail as a page of its own, with its layout and without anything that runs. */
-export function mailPage(html: string): string {
+export function mailPage(mail: string): string {
+  const { html, putBack } = setPicturesAside(mail);
+  const body = putBack(cleanTableTagFromHtml(cleanHtml(html, MAX_DEPTH)));
   return [
     '<!DOCTYPE html><html><head><meta charset="utf-8">',
     `<meta http-equiv="Content-Security-Policy" content="${POLICY}">`,
     '<meta name="viewport" content="width=device-width, initial-scale=1">',
     `<style>${BASE_STYLE}</style><style>${styleSheetsOf(html)}</style></head>`,
-    `<body dir="auto">${cleanTableTagFromHtml(cleanHtml(limitDepth(html, MAX_DEPTH)))}</body></html>`,
+    `<body dir="auto">${body}</body></html>`,
   ].join("");
 }
 
 /** They hold a mail's own layout for phones. Without a "<" they cannot end their element. */
 function styleSheetsOf(html: string): string {
   return splitMarkup(html)
-    .filter((piece) => /^<style\b/i.test(piece))
+    .filter((piece, place) => place % 2 === 1 && /^<style\b/i.test(piece))
     .map((sheet) => sheet.replace(/^<[^>]*>|<\/style[^<>]*>$|<!--|-->|</gi, ""))
     .join("\n");
 }

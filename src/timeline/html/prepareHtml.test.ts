@@ -110,6 +110,7 @@ test.each([
   ["quotes", `${"<blockquote>a".repeat(300)}`, false],
   ["styles", `<p style="${"color:red;".repeat(50_000)}" class="${"a ".repeat(200_000)}">a`, false],
   ["a style sheet", `<style>${"p{color:red}".repeat(40_000)}</style>a`, false],
+  ["comments", `a${"<!--x-->".repeat(60_000)}`, true],
   ["open tags", `a${"<a x='".repeat(80_000)}`, true],
   ["a tag without an end", `<b ${"word ".repeat(100_000)}`, true],
   ["pictures", '<img src="https://a.test/a">'.repeat(18_000), true],
@@ -119,6 +120,11 @@ test.each([
   expect(prepared.isCut).toBe(isCut);
   expect(outline(prepared.blocks).join().length).toBeLessThan(7000);
   expect(prepared.blocks.length).toBeGreaterThan(0);
+});
+
+test("an inline picture reaches its block whole", () => {
+  const src = `data:image/png;base64,${"Ab3+".repeat(250_000)}`;
+  expect(read(`a<img src="${src}">b`, "message")).toEqual(["a", `${src} 50x50`, "b"]);
 });
 
 test("a message is prepared once, and forgotten when many came after it", () => {

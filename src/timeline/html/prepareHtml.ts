@@ -1,9 +1,11 @@
+import type { TNode } from "@native-html/transient-render-engine";
 import { cleanHtml } from "@/foundation/html/cleanHtml";
 import { linkify } from "@/foundation/html/linkify";
 import { formatHtmlSource } from "@/foundation/html/messageHtml";
 import { type Block, toBlocks } from "./blocks";
+import { setPicturesAside } from "./inlinePictures";
 import { IMAGE_SIDE, PREVIEW_IMAGE_SIDE, renderEngine } from "./renderConfiguration";
-import { limitDepth, limitStyles, shortenHtml } from "./shortenHtml";
+import { limitStyles, shortenHtml } from "./shortenHtml";
 
 const FORMS = {
   /** As it stands. */
@@ -56,13 +58,20 @@ const MAX_BLOCKS = 100;
 const BEGINNING = 20;
 
 function prepare(source: string, form: HtmlForm): PreparedHtml {
-  const start = shortenHtml(source);
+  const { html, putBack } = setPicturesAside(source);
+  const start = shortenHtml(html);
   // Once more, because cleaning makes text of what only looked like a tag.
-  const cleaned = shortenHtml(cleanHtml(FORMS[form](start.html)));
+  const cleaned = shortenHtml(cleanHtml(FORMS[form](start.html), MAX_DEPTH));
   const isCut = start.isCut || cleaned.isCut;
-  const tree = renderEngine.buildTTree(limitStyles(limitDepth(cleaned.html, MAX_DEPTH)));
+  const tree = renderEngine.buildTTree(limitStyles(cleaned.html));
+  changeSources(tree, putBack);
   const imageSide = form === "preview" ? PREVIEW_IMAGE_SIDE : IMAGE_SIDE;
   const blocks = toBlocks(tree, form === "agentChat", imageSide);
   if (!isCut && blocks.length <= MAX_BLOCKS) return { blocks, isCut };
   return { blocks: blocks.slice(0, BEGINNING), isCut: true };
+}
+
+function changeSources({ attributes, children }: TNode, change: (src: string) => string) {
+  if (attributes.src) attributes.src = change(attributes.src);
+  for (const child of children) changeSources(child, change);
 }

@@ -1,0 +1,39 @@
+import { expect, test } from "vitest";
+import { linkify } from "@/foundation/html/linkify";
+import { formatHtmlSource } from "@/foundation/html/messageHtml";
+import { getTextfromHTML, getTextStart, oneLine } from "@/foundation/html/plainText";
+import { processorTime } from "@/testing/processorTime";
+import { mailPage } from "./mailPage";
+import { prepareHtml } from "./prepareHtml";
+
+const LENGTH = 200_000;
+const many = (part: string, length = LENGTH) => part.repeat(length / part.length);
+
+/** Everything that reads a stranger's text: row, copy, bubble and full page. */
+const timeOf = (html: string) =>
+  processorTime(() => {
+    getTextStart(html, 40);
+    oneLine(html);
+    getTextfromHTML(html);
+    prepareHtml(html, "message");
+    mailPage(html);
+    formatHtmlSource(false, undefined, linkify(html));
+  });
+
+const ordinary = timeOf(many('<p class="a">b <b>c</b></p>'));
+
+const PARTS = `< <a <!-- <!--x--> <b> <style> <style </style <a=" =' & <![CDATA[ ;base64, <title>`;
+
+test.each([
+  ...[...PARTS.split(" "), "<a ", "<a =", "<a x='y' ", "<a b='<c d=\""].map((part) => [
+    part,
+    many(part),
+  ]),
+  ["tags in the quotes of what is no tag", `<a${many(' x="<a "')}<`],
+  ["end tags that close nothing", many("<b>", LENGTH / 2) + many("</i>", LENGTH / 2)],
+  ["attributes", `<p${many(" a=b")}>`],
+  ["blanks in a tag", `<p${many(" ", LENGTH / 2)}a=${many(" ", LENGTH / 2)}b>`],
+  ["colours", `<p style="a:${many("rgb(")}:">`],
+])("a text full of %s takes about as long as another of its size", (_, html) => {
+  expect(timeOf(html)).toBeLessThan(8 * ordinary);
+});
