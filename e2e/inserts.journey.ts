@@ -109,7 +109,6 @@ test("a macro brings its text, its files and its tag", async ({ page, app }) => 
 
   await page.keyboard.type("#");
   await expect(button(page, "Hello and thanks")).toBeVisible();
-  await expect(page.getByText("Ask for a review")).toBeHidden();
   await expect(search(page)).toBeFocused();
   await page.keyboard.type("PACK");
   await expect(button(page, "Hello and thanks")).toBeHidden();

@@ -1,4 +1,5 @@
 import type { Page } from "@playwright/test";
+import { answer } from "./alerts";
 import { pressUntil } from "./fingers";
 import { readTimeline } from "./reading";
 import { button, editor, timeline } from "./screen";
@@ -28,16 +29,6 @@ const row = (page: Page, text: string) =>
 
 const action = (page: Page, text: string, name: string) =>
   row(page, text).getByRole("button", { name, exact: true });
-
-/** Answers the dialog that a press brings, and gives its words. */
-async function answer(page: Page, press: () => Promise<void>, choice: "accept" | "dismiss") {
-  const answered = page.waitForEvent("dialog").then(async (dialog) => {
-    await dialog[choice]();
-    return dialog.message();
-  });
-  await press();
-  return answered;
-}
 
 const confirm = (page: Page, text: string, name: string) =>
   answer(page, () => action(page, text, name).tap(), "accept");

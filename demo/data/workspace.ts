@@ -1,14 +1,16 @@
 import type { ConversationRecord } from "../../src/foundation/records/conversation";
+import type { MacroRecord } from "../../src/foundation/records/macro";
 import type { ConversationMessage } from "../../src/foundation/records/message";
 import type { UserRecord, WorkspaceConfig } from "../../src/foundation/records/workspace";
 import { AGENTS } from "./agents.ts";
 import { createConversation } from "./conversations.ts";
 import { type Customer, createCustomer } from "./customers.ts";
 import { FORMS } from "./forms.ts";
-import { MACROS } from "./macros.ts";
+import { macrosOf } from "./macros.ts";
 import { NETTLE } from "./nettle.ts";
 import { CONVERSATION_PROPERTIES, ORDER_PROPERTIES, PEOPLE_PROPERTIES } from "./properties.ts";
 import { createRandom } from "./random.ts";
+import { type Sequence, seedSequence } from "./sequences.ts";
 import type { ShopSettings } from "./settings.ts";
 import { TAGS, TAGS_ORDER } from "./tags.ts";
 import { TIDEWICK } from "./tidewick.ts";
@@ -19,7 +21,6 @@ const CATALOGUE = {
   tags: TAGS,
   tagsOrder: TAGS_ORDER,
   topics: { ORDER: ORDER_TOPICS, HELPANDSUPPORT: GENERAL_TOPICS },
-  macros: MACROS,
   forms: FORMS,
   peopleProperties: PEOPLE_PROPERTIES,
   conversationProperties: CONVERSATION_PROPERTIES,
@@ -40,6 +41,9 @@ export type Workspace = Omit<ShopSettings, "agents"> &
     conversations: Map<string, ConversationRecord>;
     /** What agents linked to a conversation and filled in, by its id. */
     details: Map<string, ConversationDetails>;
+    macros: MacroRecord[];
+    /** By the id of the customer who is enrolled. */
+    sequences: Map<string, Sequence>;
     /** Visitors who have the shop's page open, by their cookie id. */
     onlineVisitors: Set<string>;
     /** The messages of a conversation, the oldest first; push into it what is new. */
@@ -88,7 +92,7 @@ function createWorkspace(
     ({ type, lastMessageTime }) => type === "messenger" && now - Number(lastMessageTime) < LATELY,
   );
 
-  return {
+  const workspace: Workspace = {
     ...shop,
     ...structuredClone(CATALOGUE),
     brands: shop.brands.map((brand) => ({ ...brand, id: shop.id, tenantId: shop.id })),
@@ -96,6 +100,8 @@ function createWorkspace(
     customers,
     conversations,
     details: new Map(),
+    macros: structuredClone(macrosOf(settings)),
+    sequences: new Map(),
     onlineVisitors: new Set(online.map(({ cookieId = "" }) => cookieId)),
     messagesOf(conversationId) {
       const known = messages.get(conversationId) ?? [];
@@ -104,6 +110,8 @@ function createWorkspace(
       return written;
     },
   };
+  seedSequence(workspace);
+  return workspace;
 }
 
 /** The configuration as one answer, keyed by the requests that it stands for. */

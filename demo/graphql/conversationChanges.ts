@@ -1,4 +1,3 @@
-import { randomUUID } from "node:crypto";
 import { Problem, Refusal } from "../answers.ts";
 import type { Body, Call } from "../rows.ts";
 import { change, conversationOf, showLastMessage } from "../timeline.ts";
@@ -100,13 +99,6 @@ export const conversationChanges: Subject = {
       ): ChangedConversation
       updateSnooze(conversationId: ID!, snoozedTill: String, snoozedBy: String): ChangedConversation
       removeSnooze(conversationId: ID!, unsnoozedBy: String): ChangedConversation
-      enrollSeq(
-        conversationId: ID!
-        sequenceData: String
-        enrolledBy: String
-        newEncodingFormat: Boolean
-      ): Enrolment
-      unEnrollSeq(conversationId: ID, unEnrolledBy: String, customerId: String): Enrolment
       updateConversationUserUnReadMessagesCount(
         id: ID
         time: Float
@@ -124,7 +116,6 @@ export const conversationChanges: Subject = {
     type TagsLeft { tags: [String!]! }
     type ChangedTag { tagId: String! }
     type MergeCheck { id: ID error: Boolean message: String email: [String!] }
-    type Enrolment { id: ID }
     input AssigneeInput {
       id: ID!
       createdAt: Float
@@ -269,20 +260,6 @@ export const conversationChanges: Subject = {
           { status: "OPEN", snoozedTill: "" },
           activity("snoozed-conversation", "ended the snooze"),
         ),
-
-      enrollSeq(_, args: Text<"conversationId" | "sequenceData">, { workspace }) {
-        const { creator } = conversationOf(workspace, args.conversationId);
-        JSON.parse(decodeURIComponent(Buffer.from(args.sequenceData, "base64").toString()));
-        const id = randomUUID();
-        if (creator) creator.enrolledSeqId = id;
-        return { id };
-      },
-      unEnrollSeq(_, { customerId }: Text<"customerId">, { workspace }) {
-        for (const { creator } of workspace.conversations.values()) {
-          if (creator?.id === customerId) delete creator.enrolledSeqId;
-        }
-        return { id: customerId };
-      },
 
       updateConversationUserUnReadMessagesCount(_, args: Body & { id: string }, { workspace }) {
         const conversation = conversationOf(workspace, args.id);

@@ -12,6 +12,7 @@ import { notes } from "./notes.ts";
 import { orders } from "./orders.ts";
 import { people } from "./people.ts";
 import { propertyDefinitions } from "./propertyDefinitions.ts";
+import { sequences } from "./sequences.ts";
 import type { Subject } from "./subject.ts";
 import { visitors } from "./visitors.ts";
 import { workspaceSettings } from "./workspaceSettings.ts";
@@ -21,6 +22,7 @@ const ENDPOINTS: Record<string, Subject[]> = {
   "helpdesk-agent": [
     conversations,
     conversationChanges,
+    sequences,
     newConversations,
     messages,
     files,

@@ -7,6 +7,7 @@ import { setEditorBounds } from "@/store/screens/editorStatesSlice";
 import { isForwardChannel } from "../channels";
 import type { Composer } from "../composer";
 import type { Insertions } from "../inserts/insertions";
+import { tellNotesOnly } from "./notesOnly";
 import { isEmptyReply, outgoingMessages } from "./outgoing";
 import { hasMissingProperty } from "./replyHtml";
 import { getBlockEditorData } from "./replyWindow";
@@ -108,7 +109,7 @@ export class Sender {
     return block.shouldBlockEditor;
   }
 
-  private maySend(html: string, { isSendMessageAllowed, ownerEmail = "" }: Rights): boolean {
+  private maySend(html: string, { isSendMessageAllowed, ownerEmail }: Rights): boolean {
     const { host } = this.composer;
     const fields = this.composer.get();
     if (hasMissingProperty(html)) {
@@ -125,10 +126,7 @@ export class Sender {
     const mayBeEmpty = isForward && Date.now() - this.sentAt > DOUBLE_TAP_MS;
     if (isEmptyReply(html, fields) && !mayBeEmpty) return false;
     if (!isSendMessageAllowed && !host.isPrivate) {
-      showAlert(
-        "You are only authorised to leave private notes.",
-        `Please contact admin ${ownerEmail} to request additional permissions.`,
-      );
+      tellNotesOnly(ownerEmail);
       return false;
     }
     return !isForward || fields.forwardToEmail !== "";

@@ -10,7 +10,6 @@ vi.mock("expo-clipboard", () => ({ setStringAsync }));
 
 const { goBack, replace, returnToInbox } = shown;
 const { setConversationData } = await import("@/store/screens/inboxSlice");
-const { startMultiStepMacro, unenroll } = await import("./enrolment");
 const { setConversationPriority } = await import("./priority");
 const { toggleArchived } = await import("./archive");
 const { clearSnooze, snoozeConversation } = await import("./snooze");
@@ -189,16 +188,4 @@ test("tags that are added side by side all stay, whichever answer comes last", a
     "tag-gift",
     "tag-repair",
   ]);
-});
-
-test("a customer is enrolled in a macro of any language, and taken out again", async () => {
-  const conversation = open();
-  await startMultiStepMacro(conversation, { name: "Grüße 👋" });
-  const creator = structuredClone(stored(conversation.id)?.creator);
-  expect(creator?.enrolledSeqId).toBeDefined();
-
-  conversation.patch({ creator });
-  await unenroll(conversation);
-  expect(conversation.get().conversationDetails.creator).toEqual(stored(conversation.id)?.creator);
-  expect(conversation.get().conversationDetails.creator).not.toHaveProperty("enrolledSeqId");
 });

@@ -29,5 +29,5 @@ export function leaveForInbox(conversation: OpenConversation): void {
 }
 
 /** The agent may have gone elsewhere while the change was under way. */
-const isStillThere = (conversation: OpenConversation) =>
+export const isStillThere = (conversation: OpenConversation) =>
   conversation.isInFront && navigationRef.getCurrentRoute()?.name === "Conversation";

@@ -1,5 +1,5 @@
 import { AssignModal, type AssignModalProps } from "./AssignModal";
-import { MacroModal, type MacroModalProps } from "./MacroModal";
+import { MacroModal, type MacroModalProps } from "./macros/MacroModal";
 import { TagsModal, type TagsModalProps } from "./TagsModal";
 
 export type ActionContainerProps =

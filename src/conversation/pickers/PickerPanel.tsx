@@ -5,28 +5,14 @@ import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { SearchBar } from "@/foundation/ui/inputs/SearchBar";
 import { Text } from "@/foundation/ui/Text";
 
-interface PickerPanelProps {
+interface PickerFrameProps {
   title: string;
   onClose: () => void;
-  /** The search field takes the focus each time that this turns true. */
-  isOpen?: boolean;
-  query: string;
-  setQuery: (query: string) => void;
-  /** The return key of the search field. */
-  onSubmit?: () => void;
   children: ReactNode;
 }
 
-/** What all pickers have: a title, a way out and a search field above their content. */
-export function PickerPanel({
-  title,
-  onClose,
-  isOpen = true,
-  query,
-  setQuery,
-  onSubmit,
-  children,
-}: PickerPanelProps) {
+/** A title and a way out, above the content. */
+export function PickerFrame({ title, onClose, children }: PickerFrameProps) {
   return (
     <View style={styles.panel}>
       <View style={styles.header}>
@@ -39,6 +25,32 @@ export function PickerPanel({
           </Text>
         </Tappable>
       </View>
+      {children}
+    </View>
+  );
+}
+
+interface PickerPanelProps extends PickerFrameProps {
+  /** The search field takes the focus each time that this turns true. */
+  isOpen?: boolean;
+  query: string;
+  setQuery: (query: string) => void;
+  /** The return key of the search field. */
+  onSubmit?: () => void;
+}
+
+/** What all pickers have: a frame, and a search field above their content. */
+export function PickerPanel({
+  title,
+  onClose,
+  isOpen = true,
+  query,
+  setQuery,
+  onSubmit,
+  children,
+}: PickerPanelProps) {
+  return (
+    <PickerFrame title={title} onClose={onClose}>
       <View style={styles.search}>
         {/* A new key makes a new field, and only a new field takes the focus. */}
         <SearchBar
@@ -51,7 +63,7 @@ export function PickerPanel({
         />
       </View>
       {children}
-    </View>
+    </PickerFrame>
   );
 }
 

@@ -3,6 +3,7 @@ import { StyleSheet } from "react-native";
 import { colors, spacing } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
+import { BlueBanner } from "@/foundation/ui/marks/CustomBanner";
 import { Text } from "@/foundation/ui/Text";
 
 interface PickerRowProps {
@@ -10,6 +11,8 @@ interface PickerRowProps {
   /** "radio" where one can be chosen, "checkbox" where several can, "button" where none stays chosen. */
   role?: "radio" | "checkbox" | "button";
   isChosen?: boolean;
+  /** Stands after the label, and is spoken with it. */
+  badge?: string;
   onPress?: () => void;
   /** Stands before the label. */
   children?: ReactNode;
@@ -19,6 +22,7 @@ export function PickerRow({
   label,
   role = "button",
   isChosen = false,
+  badge,
   onPress,
   children,
 }: PickerRowProps) {
@@ -28,7 +32,7 @@ export function PickerRow({
       accessibilityRole={role}
       accessibilityState={{ checked }}
       aria-checked={checked}
-      accessibilityLabel={label}
+      accessibilityLabel={badge ? `${label}, ${badge}` : label}
       onPress={onPress}
       style={styles.row}
     >
@@ -36,6 +40,7 @@ export function PickerRow({
       <Text color={isChosen ? colors.accent : colors.textStrong} style={styles.label}>
         {label}
       </Text>
+      {badge ? <BlueBanner text1={badge} /> : null}
       {isChosen && <AppIcon name="check" size={20} color={colors.accent} />}
     </Tappable>
   );

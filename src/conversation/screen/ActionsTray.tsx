@@ -6,6 +6,7 @@ import { ActionContainer } from "../pickers/ActionContainer";
 import { PickerModal } from "../pickers/PickerModal";
 import { leaveEmptyNote } from "../reply/leaveEmptyNote";
 import { useLastOrder } from "../useLastOrder";
+import { useEnrolment } from "./useEnrolment";
 
 /** The picker of tags, assignees or macros, laid over the conversation. */
 export function ActionsTray({ conversation }: { conversation: OpenConversation }) {
@@ -13,6 +14,7 @@ export function ActionsTray({ conversation }: { conversation: OpenConversation }
   const only = useObservable(conversation, (state) => state.assignmentTypeModal);
   const record = useObservable(conversation, (state) => state.conversationDetails);
   const lastOrder = useLastOrder(conversation);
+  const enrolment = useEnrolment(conversation);
   const [lastKind, setLastKind] = useState(kind);
   if (kind && kind !== lastKind) setLastKind(kind);
   const close = () => conversation.set({ activeActionType: undefined });
@@ -31,6 +33,7 @@ export function ActionsTray({ conversation }: { conversation: OpenConversation }
           {...lastOrder}
           setPrivateNote={() => conversation.set({ isPrivate: true })}
           resetPrivateNote={() => leaveEmptyNote(conversation)}
+          enrolment={enrolment}
           setisActionsTrayOpen={close}
         />
       )}

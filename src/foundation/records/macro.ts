@@ -22,6 +22,8 @@ export interface MacroRecord {
   name: string;
   createdAt?: string;
   replies?: MacroReply[];
+  /** The first reply's; only in the copy that enrols a customer. */
+  value?: string;
   /** Older macros keep their text and their actions here. */
   actions?: { payload?: string }[];
   actionList?: MacroAction[];

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from "react-native";
-import { colors } from "../../theme/tokens";
+import { colors, spacing } from "../../theme/tokens";
 import { Choice, markFrame } from "./Choice";
 
 interface RadioGroupProps<Value extends string> {
@@ -8,6 +8,8 @@ interface RadioGroupProps<Value extends string> {
   options: readonly { value: Value; label: string }[];
   value: Value | undefined;
   onChange: (value: Value) => void;
+  /** Side by side, for a few short labels. */
+  isRow?: boolean;
 }
 
 export function RadioGroup<Value extends string>({
@@ -15,9 +17,10 @@ export function RadioGroup<Value extends string>({
   options,
   value,
   onChange,
+  isRow = false,
 }: RadioGroupProps<Value>) {
   return (
-    <View accessibilityRole="radiogroup" accessibilityLabel={label}>
+    <View accessibilityRole="radiogroup" accessibilityLabel={label} style={isRow && styles.row}>
       {options.map((option) => {
         const checked = option.value === value;
         return (
@@ -39,6 +42,7 @@ export function RadioGroup<Value extends string>({
 }
 
 const styles = StyleSheet.create({
+  row: { flexDirection: "row", flexWrap: "wrap", columnGap: spacing.xl },
   ring: { ...markFrame, borderRadius: 10 },
   chosen: { borderColor: colors.brand },
   dot: { width: 10, height: 10, borderRadius: 5, backgroundColor: colors.brand },

@@ -5,13 +5,9 @@ import type { MacroAction, MacroRecord } from "@/foundation/records/macro";
 
 const { ASSIGN, PRIORITY, TAG, HTTP_TARGET, CLOSE } = INSTA_ACTIONS;
 
-/** The macros of one step whose name holds the query. */
 export function findMacros(macros: MacroRecord[], query: string): MacroRecord[] {
   const wanted = query.toLowerCase();
-  return macros.filter(
-    ({ name, replies }) =>
-      (replies?.length ?? 0) < 2 && (name ?? "").toLowerCase().includes(wanted),
-  );
+  return macros.filter(({ name }) => (name ?? "").toLowerCase().includes(wanted));
 }
 
 /** A macro's text with its tokens filled, its files and its quick actions. */

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { StyleSheet, View } from "react-native";
 import { useStore } from "react-redux";
+import { dropMacroSearch } from "@/composer/inserts/dropMacroSearch";
 import { insertInComposer } from "@/composer/inserts/embedPayload";
 import { getPersonProperties, type TokenSource } from "@/composer/inserts/tokens";
 import { useSpecialKey } from "@/composer/inserts/useSpecialKey";
@@ -11,11 +12,13 @@ import { spacing } from "@/foundation/theme/tokens";
 import { DialogButton } from "@/foundation/ui/buttons/DialogButton";
 import { PickerList } from "@/foundation/ui/lists/PickerList";
 import { SvgIcon } from "@/foundation/ui/SvgIcon";
-import { useAppDispatch, useAppSelector } from "@/store/hooks";
+import { useAppSelector } from "@/store/hooks";
 import type { RootState } from "@/store/store";
+import { PickerFrame, PickerPanel } from "../PickerPanel";
+import { PickerRow } from "../PickerRow";
+import { type Enrolment, MultiStepMacroModal } from "./MultiStepMacroModal";
 import { findMacros, macroElements } from "./macros";
-import { PickerPanel } from "./PickerPanel";
-import { PickerRow } from "./PickerRow";
+import { type Delays, isMultiStep } from "./sequence";
 
 export interface MacroModalProps extends TokenSource {
   fromBulkAction?: false;
@@ -23,23 +26,33 @@ export interface MacroModalProps extends TokenSource {
   resetPrivateNote: () => void;
   /** The host gives the editor the keyboard back. */
   setisActionsTrayOpen: (isOpen: boolean) => void;
+  /** Without it, macros of several steps are not listed. */
+  enrolment?: Enrolment;
 }
 
-/** Picks a saved reply for the composer. */
+/** Picks a saved reply for the composer, or the steps in which to enrol the customer. */
 export function MacroModal(props: MacroModalProps) {
-  const { conversationDetails, setPrivateNote, resetPrivateNote, setisActionsTrayOpen } = props;
-  const dispatch = useAppDispatch();
-  const { getState } = useStore<RootState>();
+  const { conversationDetails, setPrivateNote, resetPrivateNote, setisActionsTrayOpen, enrolment } =
+    props;
+  const store = useStore<RootState>();
+  const { dispatch, getState } = store;
   const macros = useAppSelector((state) => state.macros.data);
   const { isTyped = false, searchQuery: inText = "" } = useSpecialKey() ?? {};
   const [query, setQuery] = useSearch(inText);
-  const found = findMacros(macros, query);
+  const found = findMacros(macros, query).filter((macro) => enrolment || !isMultiStep(macro));
+  const [multiStepMacro, setMultiStepMacro] = useState<MacroRecord>();
+  const [delays, setDelays] = useState<Delays>({});
 
   // However the picker goes: without a choice, what was typed behind the "#" belongs in the message.
   const hasChosen = useRef(false);
   const handBack = useEffectEvent(() => {
-    if (hasChosen.current || query === inText) return;
-    dispatch(insertInComposer(conversationDetails.id, { embedType: "keepsearch", value: query }));
+    const { id } = conversationDetails;
+    if (hasChosen.current) {
+      // An enrolment that still runs has used the search up too.
+      if (multiStepMacro) void dropMacroSearch(store, id);
+    } else if (query !== inText) {
+      dispatch(insertInComposer(id, { embedType: "keepsearch", value: query }));
+    }
   });
   // No layout effect: in the middle of a commit the editor may be without its page.
   useEffect(() => () => handBack(), []);
@@ -47,6 +60,10 @@ export function MacroModal(props: MacroModalProps) {
   const closeMacrosModal = () => setisActionsTrayOpen(false);
   const insertinEditor = (macro: MacroRecord) => {
     if (hasChosen.current) return;
+    if (isMultiStep(macro)) {
+      setMultiStepMacro(macro);
+      return;
+    }
     hasChosen.current = true;
     const tab = macro.replies?.[0]?.tab;
     if (tab === "note") setPrivateNote();
@@ -55,6 +72,29 @@ export function MacroModal(props: MacroModalProps) {
     dispatch(insertInComposer(conversationDetails.id, { embedType: "macro", value }));
     closeMacrosModal();
   };
+
+  if (multiStepMacro && enrolment) {
+    const startMultiStepMacro = async (prepared: MacroRecord) => {
+      if (hasChosen.current) return false;
+      hasChosen.current = true;
+      hasChosen.current = await enrolment.startMultiStepMacro(prepared);
+      return hasChosen.current;
+    };
+    return (
+      <PickerFrame title="Macros" onClose={closeMacrosModal}>
+        <MultiStepMacroModal
+          {...enrolment}
+          startMultiStepMacro={startMultiStepMacro}
+          macro={multiStepMacro}
+          source={props}
+          delays={delays}
+          setDelays={setDelays}
+          goBack={() => setMultiStepMacro(undefined)}
+        />
+      </PickerFrame>
+    );
+  }
+
   const isJustText = isTyped && found.length === 0;
   return (
     <PickerPanel
@@ -74,7 +114,11 @@ export function MacroModal(props: MacroModalProps) {
         keyOf={(macro) => String(macros.indexOf(macro))}
         query={query}
         renderRow={(macro) => (
-          <PickerRow label={capitalize(macro.name)} onPress={() => insertinEditor(macro)}>
+          <PickerRow
+            label={capitalize(macro.name?.trim())}
+            badge={isMultiStep(macro) ? "Multi-Step" : undefined}
+            onPress={() => insertinEditor(macro)}
+          >
             <SvgIcon xml={hashIconXml} size={14} />
           </PickerRow>
         )}

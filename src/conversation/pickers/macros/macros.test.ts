@@ -32,9 +32,9 @@ test("an older macro gives its first text and its own actions, less those that n
   ]);
 });
 
-test("a macro without a name is listed and never found; one of two steps is neither", () => {
+test("a macro without a name is listed and never found", () => {
   const [nameless, thanks] = [{} as MacroRecord, { name: "Many Thanks" }];
-  const macros = [nameless, thanks, { name: "Thanks", replies: [{ value: "" }, { value: "" }] }];
+  const macros = [nameless, thanks];
   expect(findMacros(macros, "")).toEqual([nameless, thanks]);
   expect(findMacros(macros, "tHANK")).toEqual([thanks]);
 });
