@@ -11,7 +11,7 @@ import {
 import { CALL_SHOWCASES } from "./calls.ts";
 import { FILE_SHOWCASES } from "./files.ts";
 import { FORM_SHOWCASES } from "./forms.ts";
-import { ORDER_SHOWCASES } from "./orders.ts";
+import { ORDER_SHOWCASES, orderCard } from "./orders.ts";
 import { mail, record, type Showcase, showcase } from "./showcase.ts";
 import { SOCIAL_SHOWCASES } from "./social.ts";
 
@@ -83,7 +83,7 @@ export const SHOWCASES: Record<number, Showcase> = {
         ],
       },
     ],
-    ["Order", { mediaType: "order", mediaValue: record({ orderId: 10311, status: "fulfilled" }) }],
+    ["Order", orderCard()],
     ["Photo", { mediaType: "file", mediaValue: stored("crack.jpg") }],
     ["> This message was deleted", { isDeleted: true, deletedBy: "agent-ben" }],
     ["> Sorry about that! Which do you prefer?", { optionValue: "A new one, please" }],

@@ -14,7 +14,7 @@ const line = (itemLabel: string, selectedCount: number, price: number) => ({
   calculatedPrice: selectedCount * price,
 });
 
-const orderCard = (fields?: object): Fields =>
+export const orderCard = (fields?: object): Fields =>
   sharedOrder({
     storeLogoURL: inlined("logo.png"),
     orderLabel: "Order",

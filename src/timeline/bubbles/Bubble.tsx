@@ -53,7 +53,7 @@ export function BubbleHeader({ item, tone, name, tag, failedText }: BubbleHeader
         </Text>
       )}
       {tag && (
-        <Text italic size={12} color={tone.tag ?? tone.muted}>
+        <Text italic size={12} color={tone.tag ?? tone.muted} style={styles.tag}>
           {tag}
         </Text>
       )}
@@ -109,5 +109,6 @@ const styles = StyleSheet.create({
   divider: { height: StyleSheet.hairlineWidth, marginVertical: spacing.sm },
   channel: { flexDirection: "row", alignItems: "center", gap: spacing.xs, padding: spacing.xs },
   name: { flexShrink: 1 },
+  tag: { flexShrink: 0 },
   state: { marginLeft: "auto", paddingLeft: spacing.sm },
 });
