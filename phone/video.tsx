@@ -19,6 +19,10 @@ class Player {
   pause() {
     this.playing = false;
   }
+  replay() {
+    this.currentTime = 0;
+    this.play();
+  }
   release() {
     this.isReleased = true;
   }
