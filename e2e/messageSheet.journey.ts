@@ -1,4 +1,4 @@
-import type { Page } from "@playwright/test";
+import type { Locator, Page } from "@playwright/test";
 import type { AppServer } from "../scripts/appServer";
 import { choose } from "./messageSheet";
 import { button, editor, timeline } from "./screen";
@@ -22,6 +22,14 @@ async function open(page: Page, { demo }: AppServer, fields: object = {}) {
 const text = (page: Page, words: string) => timeline(page).getByText(words);
 const clipboard = (page: Page) => page.evaluate(() => navigator.clipboard.readText());
 
+async function reply(page: Page, quoted: Locator, beforeWriting?: Promise<unknown>) {
+  await choose(page, quoted, "Reply");
+  await beforeWriting;
+  await editor(page).tap();
+  await page.keyboard.type("That is the one");
+  await button(page, "Send").tap();
+}
+
 test("two paragraphs are copied as two lines", async ({ page, app }) => {
   await open(page, app, { mediaValue: "<p>Hello</p><p><b>World</b> &amp; all</p>" });
   await choose(page, text(page, "Hello"), "Copy");
@@ -35,6 +43,23 @@ test("neither a copy nor a quote brings back a deleted note", async ({ page, app
   expect(await clipboard(page)).toBe("This message was deleted");
   await choose(page, text(page, "was deleted"), "Reply");
   await expect(page.getByText("Replying to").locator("..")).toContainText("was deleted");
+});
+
+test("an order is quoted in words", async ({ page, app }) => {
+  const mediaValue = '{"orderLabel":"Order","orderId":7,"orderDbId":"order-7"}';
+  const messages = await open(page, app, { mediaType: "order", mediaValue });
+  await reply(page, text(page, "Order #7"));
+  await expect.poll(() => messages.at(-1)?.replyingTo?.msg).toBe("Order #7");
+});
+
+test("a reply names a colleague's new message by the service's id", async ({ page, app }) => {
+  const messages = await open(page, app);
+  const { id } = app.demo.commands.colleagueWrites({ conversationId, text: "It has turned up" });
+  const lookUp = page.waitForResponse((answer) =>
+    Boolean(answer.request().postData()?.includes("getAllMessages(")),
+  );
+  await reply(page, text(page, "turned up"), lookUp);
+  await expect.poll(() => messages.at(-1)?.replyingTo).toMatchObject({ id, sender: "Ben Okafor" });
 });
 
 test("the sheet's Delete removes a draft", async ({ page, app }) => {

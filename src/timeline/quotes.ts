@@ -1,21 +1,43 @@
-import { CONVERSATION_MESSAGE_TYPE_NOTE, MESSAGE_FROM_OPERATOR } from "@/foundation/constants";
+import {
+  CONVERSATION_MESSAGE_TYPE_DRAFT,
+  CONVERSATION_MESSAGE_TYPE_FORWARD,
+  CONVERSATION_MESSAGE_TYPE_NOTE,
+  CONVERSATION_TYPE_LOG_A_CALL,
+  MESSAGE_FROM_OPERATOR,
+} from "@/foundation/constants";
+import { escapeHtml } from "@/foundation/html/cleanHtml";
 import { getTextStart } from "@/foundation/html/plainText";
 import type { ChatItem, QuotedMessage } from "@/foundation/records/message";
 import type { AuthToken } from "@/foundation/records/session";
+import { gistOf } from "./gist";
 import { storedMessage, textOf } from "./items";
 import type { GetSenderName } from "./messageFormatter";
 
 const LENGTH = 50;
 
-/** The message that a reply to the item answers. */
+/** What the customer has not seen, and must not get as a quote: the answer to it is a note. */
+const INTERNAL = [
+  CONVERSATION_MESSAGE_TYPE_NOTE,
+  CONVERSATION_MESSAGE_TYPE_DRAFT,
+  CONVERSATION_MESSAGE_TYPE_FORWARD,
+  CONVERSATION_TYPE_LOG_A_CALL,
+];
+
+/** The message that a reply to the item answers, with words for its `mediaValue`. */
 export function quoteOf(item: ChatItem): QuotedMessage | undefined {
   const message = storedMessage(item) ?? item.otherDetails;
-  if (!message || item.type !== CONVERSATION_MESSAGE_TYPE_NOTE) return message;
-  // A note names its author in a field of its own; without a sender it would pass for the customer's.
-  const author = { senderType: MESSAGE_FROM_OPERATOR, senderId: message.operatorId };
-  return { ...message, ...author, mediaValue: textOf(item), isPvnReply: true };
+  if (!message) return undefined;
+  const gist = message.isDeleted ? undefined : gistOf(message);
+  const quote = { ...message, mediaValue: gist ? escapeHtml(gist) : textOf(item) };
+  // Notes, drafts and calls name their author in a field of its own.
+  const { operatorId, senderId } = message;
+  if (!INTERNAL.includes(item.type)) return { ...quote, senderId: senderId || operatorId };
+  // Without a kind of sender it would pass for the customer's.
+  const author = { senderType: MESSAGE_FROM_OPERATOR, senderId: operatorId || senderId };
+  return { ...quote, ...author, isPvnReply: true };
 }
 
+/** The directory calls the agent "You", and others read this. */
 export function quotedSender(
   { senderType, senderId }: QuotedMessage,
   agent: Pick<AuthToken, "operatorId" | "operatorName"> | undefined,

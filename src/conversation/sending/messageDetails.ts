@@ -22,6 +22,8 @@ import { getMediaTypeFromCurrentChannel } from "@/foundation/replyChannel";
 import { randomId } from "@/platform/randomId";
 import { customerFigures } from "@/store/properties/creator";
 import { agentOf } from "@/store/session/agent";
+import { hasId } from "@/timeline/items";
+import { quotedSender, quoteOf } from "@/timeline/quotes";
 import type { OpenConversation } from "../openConversation";
 
 /** A message with what was chosen around it. */
@@ -145,20 +147,14 @@ function countedMentions({ message, mentions = [] }: Written): Mention[] {
   return [...new Map(counted.map((mention) => [mention.id, mention])).values()];
 }
 
-function referenceTo(conversation: OpenConversation, quoted: QuotedMessage): RepliedMessage {
-  const agent = agentOf(conversation.getState());
-  // A note names its author in another field, and no kind of sender.
-  const [senderType, senderId] = quoted.isPvnReply
-    ? [MESSAGE_FROM_OPERATOR, quoted.operatorId]
-    : [quoted.senderType, quoted.senderId];
+function referenceTo(conversation: OpenConversation, chosen: QuotedMessage): RepliedMessage {
+  // While the agent was writing, the message may have learnt the service's id, or been deleted.
+  const item = conversation.get().messages.find((one) => hasId(one, chosen.id));
+  const quoted = (item && quoteOf(item)) ?? chosen;
   return {
-    id: quoted.idFromServer ?? quoted.id,
+    id: quoted.id,
     msg: oneLine(getTextfromHTML(quoted.mediaValue)),
-    // The directory calls the agent "You", and others read this.
-    sender:
-      senderId === agent.operatorId
-        ? agent.operatorName
-        : conversation.getSenderName(senderType, senderId),
+    sender: quotedSender(quoted, agentOf(conversation.getState()), conversation.getSenderName),
   };
 }
 

@@ -14,6 +14,7 @@ import { demo } from "@/testing/demoSession";
 
 const { sendConversationMessage: send } = await import("./sendConversationMessage");
 const { receive } = await import("../live/events");
+const { quoteOf } = await import("@/timeline/quotes");
 
 const ANN = "agent-ann";
 const file = { uri: "data:text/plain,x", name: "label.txt", type: "text/plain" };
@@ -112,8 +113,8 @@ describe("a note", () => {
       senderType: "customer",
       mediaValue: "Hello?",
     });
-    const quoted = { ...common, id: "n", type: "note", operatorId: "agent-ben", mediaValue: "Hm" };
-    conversation.set({ replyObj: { ...quoted, isPvnReply: true } });
+    const quoted = { ...common, id: "n", type: "note", operatorId: "agent-ben", text: "Hm" };
+    conversation.set({ replyObj: quoteOf(conversation.toItem(quoted) ?? expect.unreachable()) });
     const mentions = [ben, { id: "agent-mia", name: "Mia" }, ben];
     await send(conversation, written("<p>@Ben &amp; Co, look</p>"), { mentions });
     await drained(id);

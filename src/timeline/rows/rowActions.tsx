@@ -87,13 +87,15 @@ export function RowActionsProvider({
     removeItem,
     setPrivateNote,
     resetPrivateNote,
-    scrollToMessageId,
+    scrollToMessageId: (id) => identifyItem(id).then(() => scrollToMessageId(id)),
     blurEditor: () => dispatch(blurEditorAction()),
     executeInlineReply: (item) => {
       const quote = quoteOf(item);
       if (!quote) return;
       triggerHapticFeedback();
       setreplyObj(quote);
+      // By the time the reply is written, it can name the message as everybody knows it.
+      identifyItem(item._id);
       dispatch(focusEditorAction());
     },
     onLongPressMessage: ({ _id }) => {

@@ -73,3 +73,10 @@ export const isThereErrorInBCA = ({ actionName }: Fields): boolean =>
 
 export const isPerformingBCA = ({ extraProps }: Fields): boolean =>
   Boolean(fieldsOf(extraProps).performingAction);
+
+/** The report on one line, where there is no card to show how it has ended. */
+export function reportLine(report: Fields): string {
+  const words = wordsOf(report)?.join(" ").replace(/\s+/g, " ").replace(" :", ":").trim();
+  const line = words || "Bot action";
+  return isThereAllowedError(report) || isThereErrorInBCA(report) ? `Failed: ${line}` : line;
+}

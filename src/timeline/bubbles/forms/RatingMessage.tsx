@@ -5,23 +5,17 @@ import { Text } from "@/foundation/ui/Text";
 import type { BubbleProps } from "../../bubbleProps";
 import { Bubble } from "../Bubble";
 import { tones } from "../tones";
-import { FACES, faceXml } from "./faces";
+import { FACES, faceXml, ratingOf } from "./faces";
 
 /** How the customer has rated the conversation. */
 export function RatingMessage({ currentMessage: item }: BubbleProps) {
-  const rating = Number.parseInt(item.text ?? "", 10);
-  const chosen = FACES[rating - 1];
+  const { chosen, words } = ratingOf(item.text);
   return (
     <Bubble item={item} tone={tones.paper} style={styles.card}>
       <Text weight={500} align="center">
         Rate your Conversation
       </Text>
-      <View
-        accessible
-        role="img"
-        aria-label={chosen ? `Rated ${chosen.name}, ${rating} of ${FACES.length}` : "Not rated"}
-        style={styles.faces}
-      >
+      <View accessible role="img" aria-label={words} style={styles.faces}>
         {FACES.map((face) => (
           <SvgIcon
             key={face.name}

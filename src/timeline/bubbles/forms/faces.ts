@@ -18,6 +18,14 @@ export const FACES: Face[] = [
   { name: "amazing", color: "#6FD694", features: "M12 23.5h16a8 8 0 0 1-16 0z" },
 ];
 
+/** The face of a rating, if it has one, and the rating in words. */
+export function ratingOf(text = ""): { chosen?: Face; words: string } {
+  const rating = Number.parseInt(text, 10);
+  const chosen = FACES[rating - 1];
+  const words = chosen ? `Rated ${chosen.name}, ${rating} of ${FACES.length}` : "Not rated";
+  return { chosen, words };
+}
+
 /** In its colour where it is the chosen one, else grey. */
 export function faceXml({ color, features }: Face, isChosen: boolean): string {
   const [skin, ink] = isChosen ? [color, "#33302B"] : ["#E9EAED", "#9A9FA5"];

@@ -1,0 +1,37 @@
+import {
+  CONVERSATION_MESSAGE_TYPE_BCA,
+  CONVERSATION_MESSAGE_TYPE_CALL,
+  CONVERSATION_MESSAGE_TYPE_TEXT,
+  MEDIA_TYPE_FILE,
+  MEDIA_TYPE_FORM,
+  MEDIA_TYPE_JOURNEY,
+  MEDIA_TYPE_ORDER,
+  MEDIA_TYPE_RATING,
+} from "@/foundation/constants";
+import type { TimelineMessage } from "@/foundation/records/message";
+import { reportLine } from "./bubbles/bot/botReport";
+import { orderCardOf } from "./bubbles/bot/orderCard";
+import { parseRecord } from "./bubbles/bot/recordFields";
+import { callTitle } from "./bubbles/calls/callTexts";
+import { ratingOf } from "./bubbles/forms/faces";
+import { labelOf, returnJourney } from "./bubbles/forms/formValues";
+
+/** By the type of a message, and for the type "text" by its media type. */
+const GISTS: Record<string, ((message: TimelineMessage) => string) | undefined> = {
+  [CONVERSATION_MESSAGE_TYPE_BCA]: ({ mediaValue }) => reportLine(parseRecord(mediaValue) ?? {}),
+  [CONVERSATION_MESSAGE_TYPE_CALL]: ({ callInfo }) =>
+    callInfo ? callTitle(callInfo).replace(/ +/g, " ").trim() : "Call",
+  [MEDIA_TYPE_ORDER]: ({ mediaValue }) => orderCardOf(parseRecord(mediaValue) ?? {}).title,
+  [MEDIA_TYPE_FILE]: ({ mediaValue }) => mediaValue?.split("/").at(-1) || "File",
+  [MEDIA_TYPE_RATING]: ({ mediaValue }) => ratingOf(mediaValue).words,
+  [MEDIA_TYPE_JOURNEY]: ({ mediaFormValue }) =>
+    returnJourney(mediaFormValue)?.join(" > ") || "Topic",
+  [MEDIA_TYPE_FORM]: ({ mediaFormValue }) =>
+    mediaFormValue?.map(({ name }) => labelOf(name)).join(", ") || "Form",
+};
+
+/** A few plain words for a message that holds a record or a path. Nothing for one that is words. */
+export function gistOf(message: TimelineMessage): string | undefined {
+  const { type, mediaType = "" } = message;
+  return GISTS[type === CONVERSATION_MESSAGE_TYPE_TEXT ? mediaType : type]?.(message);
+}
