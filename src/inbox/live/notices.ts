@@ -6,19 +6,17 @@ import {
   LIVE_MENTIONS,
   LIVE_MENTIONS_TICKETS,
   MEDIA_TYPE_FILE,
-  MEDIA_TYPE_ORDER,
   MESSAGE_FROM_CUSTOMER,
   MESSAGE_FROM_OPERATOR,
 } from "@/foundation/constants";
 import { checkifUserBelongstoTeam } from "@/foundation/filters/permissions";
 import { getTextStart } from "@/foundation/html/plainText";
-import { parseJson } from "@/foundation/json";
 import { attachmentURLInbox } from "@/foundation/media";
 import { returnName } from "@/foundation/people";
 import type { ConversationRecord, CreatorRecord } from "@/foundation/records/conversation";
 import type { UserRecord } from "@/foundation/records/workspace";
 import type { LiveEventData } from "@/store/live/liveEventData";
-import { botLine } from "../botLine";
+import { recordLine } from "../recordLine";
 
 /** What a notification says. */
 export interface Notice {
@@ -50,11 +48,7 @@ function contentOf({ mediaType, mediaValue = "", senderType }: Message): Omit<No
       : undefined;
     return { body: mediaValue.split("/")[2] ?? mediaValue, imageURL };
   }
-  if (mediaType === MEDIA_TYPE_ORDER) {
-    const order = parseJson(mediaValue) as { orderId?: unknown } | null | undefined;
-    if (order?.orderId) return { body: `Shared order #${order.orderId}` };
-  }
-  return { body: botLine(mediaValue, senderType) ?? getTextStart(mediaValue, BODY_LENGTH) };
+  return { body: recordLine(mediaValue, senderType) ?? getTextStart(mediaValue, BODY_LENGTH) };
 }
 
 export const assignmentNotice: Notice = {

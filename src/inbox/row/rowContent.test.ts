@@ -91,6 +91,7 @@ test.each([
   ['{"value":7,"actionName":"UNABLE_TO_ORDER_CANCEL"}', "bot", "Failed: Order #7: Cancel"],
   ['{"actionName":"SOMETHING_NEW","apiError":true}', "bot", "Failed: Bot action"],
   ['{"actionName":"TAG_ADD_TO_COVE', "operator", "Bot action"],
+  ['{"orderLabel":"Order","orderId":42}', "customer", "Shared order #42"],
   ['{"actionName":"ORDER_REFUND"}', "customer", '{"actionName":"ORDER_REFUND"}'],
 ])("%s from %s reads %s", (lastMessageText, lastMessageSenderType, line) => {
   const record = { id: "c", lastMessageText, lastMessageSenderType };

@@ -12,7 +12,7 @@ import { getTextStart } from "@/foundation/html/plainText";
 import { assigneeName, returnName, returnUserType } from "@/foundation/people";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { ChannelLists, WorkspaceConfig } from "@/foundation/records/workspace";
-import { botLine } from "../botLine";
+import { recordLine } from "../recordLine";
 
 /** What a conversation's row shows, worked out once for each record. */
 export const rowContent = weakMapMemoize(
@@ -35,7 +35,7 @@ export const rowContent = weakMapMemoize(
           ? `${assigneeName(lastMessageSenderId)}: `
           : "",
       lastMessagesText: preview(
-        botLine(conversation.lastMessageText, lastMessageSenderType) ??
+        recordLine(conversation.lastMessageText, lastMessageSenderType) ??
           startOf(conversation.lastMessageText),
       ),
       hasUnreadMessages: Boolean(conversation.agentUnReadMessagesCount),
