@@ -45,7 +45,7 @@ test("an agent reads on, opens a conversation and comes back to the same place",
     await readOn(page);
     await expect(wanted).toBeInViewport({ timeout: 300 });
   }).toPass({ intervals: [0] });
-  expect(pages(app).map(({ count }) => count)).toEqual(expect.arrayContaining([0, 10, 20]));
+  expect(pages(app).map(({ count }) => count)).toEqual(expect.arrayContaining([0, 9, 19]));
 
   const height = await heightOf(wanted);
   await wanted.click();

@@ -45,20 +45,20 @@ beforeEach(() => {
   closeAllToasts();
 });
 
-test("pages follow one another until one comes empty", async () => {
+test("pages follow one another until one brings nothing new", async () => {
   const { map, pager, asked, answer, ids } = list();
   const opening = pager.open(OPEN);
   pager.loadMore(0);
   await answer(0, records(9));
   await opening;
   const more = pager.loadMore(9);
-  await answer(1, []);
+  await answer(1, records(1, 8));
   await more;
   await pager.loadMore(9);
 
   expect(asked.map(({ query: { count, size } }) => [count, size])).toEqual([
     [0, 10],
-    [9, 10],
+    [8, 11],
   ]);
   expect(ids()).toHaveLength(9);
 
@@ -67,8 +67,8 @@ test("pages follow one another until one comes empty", async () => {
     conversations.c0 = { id: "c0", status: "CLOSED" };
   });
   pager.loadMore(8);
-  await answer(2, []);
-  expect(asked[2]?.query.count).toBe(8);
+  await answer(2, records(2, 8));
+  await vi.waitFor(() => expect(ids()).toContain("c9"));
 });
 
 test("a page counts only for what it was asked for, and the next choice gets its own", async () => {
@@ -79,13 +79,13 @@ test("a page counts only for what it was asked for, and the next choice gets its
   pager.loadMore(10);
   pager.open(undefined);
   pager.open({ ...OPEN, sortBy: "oldest" });
-  await answer(1, records(10, 10));
+  await answer(1, records(11, 9));
   await answer(2, records(3, 50));
   await settled();
 
   expect(asked.map(({ query }) => [query.count, query.sortOrder])).toEqual([
     [0, "desc"],
-    [10, "desc"],
+    [9, "desc"],
     [0, "asc"],
   ]);
   expect(ids()).toEqual(["c50", "c51", "c52"]);
@@ -131,9 +131,9 @@ test("a failure is told, keeps the rows, and the same page can be asked for agai
   expect(ids()).toHaveLength(10);
 
   pager.loadMore(10);
-  await answer(2, records(10, 10));
+  await answer(2, records(11, 9));
   await vi.waitFor(() => expect(paging()).toEqual({ isLoading: false, hasFailed: false }));
-  expect(asked[2]?.query.count).toBe(10);
+  expect(asked[2]?.query).toEqual(asked[1]?.query);
   expect(ids()).toHaveLength(20);
 });
 
@@ -239,6 +239,16 @@ test.each<[string, (world: World) => void, isInFlight?: true]>([
   ["a whole page comes twice", ({ listed }) => listed.unshift(...records(10))],
   ["rows are closed", close],
   ["rows are closed while the next page is on its way", close, true],
+  ["rows go, and no event tells of it", ({ listed }) => listed.splice(2, 3)],
+  ["all that was read goes", ({ listed }) => listed.splice(0, 10)],
+  [
+    "the last that were read move further down",
+    ({ listed }) => {
+      const moved = listed.splice(7, 3).map((one) => ({ ...one, lastMessageTime: 1 }));
+      listed.splice(12, 0, ...moved);
+    },
+    true,
+  ],
 ])("no conversation is skipped when %s", async (_, happen, isInFlight) => {
   const map = createConversationMap();
   const listed = records(45);
@@ -262,10 +272,10 @@ test.each<[string, (world: World) => void, isInFlight?: true]>([
 });
 
 test("a service that sends the same page for ever is not asked for ever", async () => {
-  const requests = fakeBackend(() => records(10));
+  const requests = fakeBackend(() => records(11));
   const pager = createPager(createConversationMap(), () => {});
   await pager.open(OPEN);
-  await pager.loadMore(10);
-  await pager.loadMore(10);
+  await pager.loadMore(11);
+  await pager.loadMore(11);
   expect(requests).toHaveLength(3);
 });

@@ -31,11 +31,11 @@ export interface Paging {
  */
 interface Place {
   count: number;
-  /** The conversations as they were then. */
-  seen: Conversations;
+  /** What has been read without a gap, by id: the rank that each had then. */
+  ranks: Map<string, string>;
 }
 
-const START: Place = { count: 0, seen: {} };
+const startOfList = (): Place => ({ count: 0, ranks: new Map() });
 
 /** Loads the pages of one list into the map, one after the other. */
 export function createPager(map: ConversationMap, show: (paging: Paging) => void) {
@@ -43,7 +43,7 @@ export function createPager(map: ConversationMap, show: (paging: Paging) => void
   let paging: Paging = { isLoading: false, hasFailed: false };
   /** After this many rows the service had nothing more. */
   let end: number | undefined;
-  let place = START;
+  let place = startOfList();
   const beginRefresh = createTurns();
 
   function tell(next: Paging): void {
@@ -52,36 +52,36 @@ export function createPager(map: ConversationMap, show: (paging: Paging) => void
     requestAnimationFrame(() => show(paging));
   }
 
-  /** Adds the next page. Reading some of the list twice does no harm; passing over any does. */
-  async function readOn(asked: Scope) {
+  /**
+   * Conversations leave the service's list at any time, some without a live event, and all behind them
+   * move up. So a page begins within what has been read, and counts only if it does.
+   */
+  async function readOn(asked: Scope): Promise<{ page: ConversationRecord[]; isShort: boolean }> {
     const from = place;
-    const seen = { ...map.get() };
-    // Any change may have taken one out of what was read, and all behind it have moved up.
-    const moved = countListed(from.seen, asked, (one) => seen[one.id] !== one);
-    const back = Math.min(moved, from.count);
-    const count = from.count - back;
-    const page = await request(asked, count, Math.min(LARGEST_PAGE, PAGE_SIZE + back));
-    if (asked !== scope) return undefined;
-
-    // One that has gone meanwhile may have gone before the service counted: then this is read again.
-    const hasShifted =
-      count > 0 && countListed(seen, asked, (one) => hasLeft(one, map.get()[one.id])) > 0;
-    const added = addPage(map, page);
-    for (const { id } of page) seen[id] ??= map.get()[id] ?? { id };
-    if (place === from) place = { count: hasShifted ? count : count + page.length, seen };
-    return { count, first: page[0]?.id, added };
+    for (let overlap = 1; ; overlap *= 4) {
+      const count = Math.max(0, from.count - overlap);
+      const size = Math.min(LARGEST_PAGE, PAGE_SIZE + from.count - count);
+      const page = await request(asked, count, size);
+      if (asked !== scope) return { page: [], isShort: true };
+      // A refresh has come between.
+      if (place !== from) return readOn(asked);
+      if (count === 0 || page.some((one) => from.ranks.get(one.id) === rankOf(one))) {
+        advance(from, count, page);
+        return { page, isShort: page.length < size };
+      }
+    }
   }
 
   /** A page of known conversations would leave the list standing. False where no more are to come. */
   async function readToNews(asked: Scope): Promise<boolean> {
-    let read = await readOn(asked);
-    while (read?.first && !read.added) {
-      const last = read;
-      read = await readOn(asked);
-      // The service gives one page whatever it is asked.
-      if (read && read.first === last.first && read.count > last.count && !read.added) return false;
+    const passed = new Set<string>();
+    for (;;) {
+      const { page, isShort } = await readOn(asked);
+      if (addPage(map, page)) return true;
+      // The second is a service that gives one page whatever it is asked.
+      if (isShort || page.every(({ id }) => passed.has(id))) return false;
+      for (const { id } of page) passed.add(id);
     }
-    return Boolean(read?.added);
   }
 
   async function load(rows: number): Promise<void> {
@@ -106,7 +106,7 @@ export function createPager(map: ConversationMap, show: (paging: Paging) => void
     async open(next: Scope | undefined) {
       scope = next;
       end = undefined;
-      place = START;
+      place = startOfList();
       if (next) flushConversationsForStatus(map, next.status);
       await load(0);
     },
@@ -123,8 +123,11 @@ export function createPager(map: ConversationMap, show: (paging: Paging) => void
       const page = await request(asked, 0, size);
       if (asked !== scope || !isNewest()) return;
       end = undefined;
-      if (page.length)
-        place = { count: page.length, seen: replaceConversations(map, before, page) };
+      if (page.length) {
+        replaceConversations(map, before, page);
+        place = startOfList();
+        advance(place, 0, page);
+      }
       tell({ ...paging, hasFailed: false });
     },
   };
@@ -134,16 +137,16 @@ async function request(scope: Scope, count: number, size: number): Promise<Conve
   return (await getConversationService(inboxQuery({ ...scope, count, size }))) || [];
 }
 
-function countListed(
-  conversations: Conversations,
-  { status }: Scope,
-  test: (one: InboxConversation) => boolean,
-): number {
-  return Object.values(conversations).filter((one) => one.status === status && test(one)).length;
+/** While these stay, a conversation keeps its place among the others, in every order. */
+function rankOf(conversation: ConversationRecord): string {
+  const { lastMessageTime, lastUserMessageTime, priority, updatedAt } = conversation;
+  return [lastMessageTime, lastUserMessageTime, priority, updatedAt].join();
 }
 
-const hasLeft = (before: InboxConversation, now?: InboxConversation) =>
-  !now || now.status !== before.status || now.isArchived !== before.isArchived;
+function advance(place: Place, count: number, page: ConversationRecord[]): void {
+  place.count = count + page.length;
+  for (const one of page) place.ranks.set(one.id, rankOf(one));
+}
 
 /** What the map has already is newer than the page: live events keep it up to date. Gives how many are new. */
 function addPage(map: ConversationMap, page: ConversationRecord[]): number {
@@ -156,13 +159,13 @@ function addPage(map: ConversationMap, page: ConversationRecord[]): number {
 
 /**
  * Puts a page in the place of what was there `before` it was asked for. What has come, changed or gone
- * since may be newer than the page, and stays so. Gives the page's own records.
+ * since may be newer than the page, and stays so.
  */
 function replaceConversations(
   map: ConversationMap,
   before: Conversations,
   page: ConversationRecord[],
-): Conversations {
+): void {
   const now = { ...map.get() };
   const records = page.map((record) => keepUnchanged(before[record.id], record));
   map.update((conversations) => {
@@ -173,7 +176,6 @@ function replaceConversations(
       else if (now[id]) conversations[id] = { ...record, ...changedFields(before[id], now[id]) };
     }
   });
-  return Object.fromEntries(records.map((record) => [record.id, record]));
 }
 
 function changedFields(before: object | undefined, now: object): Partial<InboxConversation> {
