@@ -6,7 +6,8 @@ const ask = (page: Page, bodies: string[]) =>
     for (const body of all) await fetch("/list", { method: "POST", body });
   }, bodies);
 
-const same = (times: number) => Array.from({ length: times }, () => "count=10");
+const repeated = (times: number, ...bodies: string[]) =>
+  Array.from({ length: times }, () => bodies).flat();
 
 test("one request over and over is a storm, unless something calls for it", async ({ page }) => {
   const errors = async () => (await page.pageErrors()).map(({ message }) => message);
@@ -14,18 +15,18 @@ test("one request over and over is a storm, unless something calls for it", asyn
   await page.route("**/*", (route) => route.fulfill({ contentType: "text/html", body: "" }));
   await page.goto("http://localhost/");
 
-  await ask(page, Object.keys(same(2 * MOST_REPEATS)));
   for (const cause of [
     () => page.touchscreen.tap(10, 10),
     () => page.keyboard.press("Enter"),
     () => page.evaluate(() => new WebSocket("ws://localhost/").close()),
+    () => ask(page, ["something new"]),
   ]) {
-    await ask(page, same(MOST_REPEATS));
+    await ask(page, repeated(MOST_REPEATS, "count=10"));
     await cause();
   }
-  await ask(page, same(MOST_REPEATS));
+  await ask(page, repeated(MOST_REPEATS, "count=10", "something new"));
   expect(await errors()).toEqual([]);
 
-  await ask(page, same(1));
+  await ask(page, ["count=10"]);
   await expect.poll(errors).toEqual(["A storm of requests: POST /list count=10"]);
 });

@@ -7,13 +7,18 @@ export const MOST_REPEATS = 25;
 
 /**
  * Raises an error in the page when the app sends one request again and again while nothing happens
- * that could call for it: no finger, no key, no live event, no attempt at the live connection.
+ * that could call for it: no finger, no key, no live event, no attempt at the live connection, and no
+ * answer to a new question.
  */
 export async function watchForStorms(page: Page) {
   await page.addInitScript((mostRepeats) => {
     if (window !== window.top) return;
     const repeats = new Map<string, number>();
-    const forget = () => repeats.clear();
+    const asked = new Set<string>();
+    const forget = () => {
+      repeats.clear();
+      asked.clear();
+    };
 
     // Keys in the editor's frame arrive as messages. Scrolling is no cause: a spinner can bring it about.
     for (const cause of ["pointerdown", "touchmove", "wheel", "keydown", "input", "message"]) {
@@ -33,7 +38,10 @@ export async function watchForStorms(page: Page) {
       const times = (repeats.get(request) ?? 0) + 1;
       repeats.set(request, times);
       if (times === mostRepeats + 1) reportError(new Error(`A storm of requests: ${request}`));
-      return fetch(address, options);
+      if (asked.has(request)) return fetch(address, options);
+      asked.add(request);
+      // On a slow machine the answers that one burst has called for come singly, and each is counted in.
+      return fetch(address, options).finally(() => repeats.clear());
     };
   }, MOST_REPEATS);
 }
