@@ -6,15 +6,17 @@ function setUp() {
   const asked: string[] = [];
   const answers: ((rows: string[] | Error) => void)[] = [];
   let found: Found<string> | undefined;
-  const search = createPagedSearch<string>(
+  const search = createPagedSearch<{ id: string }>(
     (text, count) => {
       asked.push(`${text} ${count}`);
       return new Promise((resolve, reject) => {
-        answers.push((rows) => (rows instanceof Error ? reject(rows) : resolve(rows)));
+        answers.push((ids) =>
+          ids instanceof Error ? reject(ids) : resolve(ids.map((id) => ({ id }))),
+        );
       });
     },
     (now) => {
-      found = now;
+      found = { ...now, rows: now.rows.map(({ id }) => id) };
     },
   );
   const answer = async (request: number, rows: string[] | Error) => {
@@ -53,6 +55,18 @@ test("pages are of the text of the rows, one at a time, and none comes after a n
   search.search("mia");
   await answer(4, ["Mia"]);
   expect(await answer(3, ["d"])).toMatchObject({ rows: ["Mia"], isLoadingMore: false });
+});
+
+test("a result that two pages bring is shown once, and counted twice", async () => {
+  const { search, asked, answer } = setUp();
+  search.search("rosa");
+  await answer(0, ["a", "b"]);
+  search.loadMore();
+  expect(await answer(1, ["b", "c"])).toMatchObject({ rows: ["a", "b", "c"] });
+  search.loadMore();
+  await answer(2, ["b", "c"]);
+  search.loadMore();
+  expect(asked).toEqual(["rosa 0", "rosa 2", "rosa 4"]);
 });
 
 test("results that were cleared away do not come back", async () => {

@@ -28,14 +28,16 @@ type Scroll = Pick<NativeScrollEvent, "contentOffset" | "contentSize" | "layoutM
  * A search whose results come page by page. The text that was submitted last wins: answers for an
  * earlier one are dropped, and rows only ever get further pages of their own text.
  */
-export function createPagedSearch<Row>(
+export function createPagedSearch<Row extends { id?: string }>(
   request: (text: string, count: number) => Promise<readonly Row[]>,
   show: (found: Found<Row>) => void,
 ) {
   const begin = createTurns();
   let found: Found<Row> = nothingYet;
   let textOfRows = "";
-  /** The last page was empty or failed. The lists tell their end at every drawing, and are not heard. */
+  /** How many the service has given for it. */
+  let count = 0;
+  /** The last page brought nothing. The lists tell their end at every drawing, and are not heard. */
   let isExhausted = false;
   let wasAtEnd = false;
   const set = (change: Partial<Found<Row>>) => {
@@ -47,10 +49,14 @@ export function createPagedSearch<Row>(
     if (isExhausted || found.isSearching || found.isLoadingMore || !found.rows.length) return;
     const isNewest = begin();
     set({ isLoadingMore: true });
-    const page = await request(textOfRows, found.rows.length).catch(() => []);
+    const page = await request(textOfRows, count).catch(() => []);
     if (!isNewest()) return;
-    isExhausted = !page.length;
-    set({ rows: isExhausted ? found.rows : [...found.rows, ...page], isLoadingMore: false });
+    count += page.length;
+    // What has come in at the top meanwhile pushes rows of the last page into this one.
+    const shown = new Set(found.rows.map(({ id }) => id));
+    const added = page.filter(({ id }) => !id || !shown.has(id));
+    isExhausted = !added.length;
+    set({ rows: isExhausted ? found.rows : [...found.rows, ...added], isLoadingMore: false });
   }
 
   return {
@@ -62,6 +68,7 @@ export function createPagedSearch<Row>(
         const rows = await request(text, 0);
         if (!isNewest()) return false;
         textOfRows = text;
+        count = rows.length;
         isExhausted = false;
         set({ rows, isSearching: false });
         return true;
