@@ -3,6 +3,7 @@ import { useEffect } from "react";
 import { StyleSheet, View } from "react-native";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { QuotedMessage } from "@/foundation/records/message";
+import { ListCell } from "@/foundation/ui/lists/ListCell";
 import { useUprightWheel } from "@/platform/uprightWheel";
 import { stopRecordings } from "./bubbles/calls/playback";
 import { AgentActivity } from "./list/AgentActivity";
@@ -92,6 +93,7 @@ export function MessageList(props: MessageListProps) {
               data={entriesOf(messages)}
               keyExtractor={keyOf}
               getItemType={typeOf}
+              CellRendererComponent={ListCell}
               renderItem={renderItem}
               onScroll={onScroll}
               // For a moment after a new row the list passes no scroll events on.
