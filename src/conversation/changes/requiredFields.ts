@@ -14,7 +14,7 @@ import type { OpenConversation } from "../openConversation";
  */
 export async function isMissingRequiredFields(conversation: OpenConversation): Promise<boolean> {
   const { id, dispatch, getState } = conversation;
-  await dispatch(requireForms());
+  await dispatch(requireForms(conversation.get().conversationDetails));
   const { forms, auth } = getState();
   const fields = forms.allForms.flatMap(({ attributes = [] }) => attributes);
   if (!auth.currentTenant.topicSelection && !fields.some(({ required }) => required)) return false;

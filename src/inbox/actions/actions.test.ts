@@ -9,6 +9,7 @@ const { store } = await signInToDemo();
 const { init } = await import("@/store/startup/startup");
 const { toggleConversationSelection } = await import("@/store/screens/conversationListSlice");
 const { connectLiveEvents } = await import("@/store/live/connection");
+const { getConversationTags } = await import("@/store/tags/tagsSlice");
 const { shownToasts } = await import("@/foundation/toasts");
 const { createConversationMap } = await import("../conversationMap");
 const { createRowActions } = await import("./rowActions");
@@ -141,6 +142,18 @@ test("a close of several names what succeeded, what lacks fields and what failed
   ]);
   expect(rows().map(({ status }) => status)).toEqual(["OPEN", "OPEN", "CLOSED"]);
   expect(sent("updateConversationStatus")).toHaveLength(2);
+});
+
+test("while the tags cannot be loaded, one below a form's tag is not closed past that form", async () => {
+  set(first, { tags: ["tag-repair"] });
+  store.dispatch(getConversationTags.fulfilled({ allTags: [], nestedTags: [], rawList: [] }, ""));
+  demo.commands.fault({ path: "tenant/conversation-tag", status: 400 });
+  await bulk.toggleStatusOfAll(inbox, [row(first)]);
+  await bulk.toggleStatusOfAll(inbox, [row(first)]);
+  expect(told()).toEqual([
+    "1 conversation could not be marked as closed",
+    "1 conversation could not be closed. Fill all required fields to close conversation.",
+  ]);
 });
 
 test("a selected conversation that has left the inbox is passed over", () => {

@@ -11,7 +11,7 @@ export async function lacksRequiredFields(
   conversation: ConversationRecord,
   { dispatch, getState }: ActionApi,
 ): Promise<boolean> {
-  await dispatch(requireForms());
+  await dispatch(requireForms(conversation));
   const { forms, conversationTags, personProperties } = getState();
   const readForms = (properties?: object, creatorProperties?: object) =>
     getConversationFormsData(

@@ -1,5 +1,6 @@
 import { createAction } from "@reduxjs/toolkit";
 import { getAllConversationAttributes } from "@/foundation/attributes/attributeLists";
+import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { ConversationForm } from "@/foundation/records/conversationForm";
 import type { MacroRecord } from "@/foundation/records/macro";
 import type { ScenarioCatalogue } from "@/foundation/records/topic";
@@ -13,6 +14,7 @@ import { Widgets } from "@/services/models/widgets";
 import { idle, loadAction, trackLoad, trackLoads } from "../asyncAction";
 import { keepUnchanged } from "../keepUnchanged";
 import type { AppDispatch, RootState } from "../store";
+import { getConversationTags } from "../tags/tagsSlice";
 import { errorText, withoutErrors } from "../workspace/failures";
 import { workspaceReducer } from "../workspace/workspaceReducer";
 import { mergeForm } from "./mergeForm";
@@ -40,9 +42,15 @@ export const fetchAllForms = loadAction("forms/fetchAllForms", async ({ getState
 });
 
 /** Before a close: forms that are not there are not the same as none. Fails where they cannot be had. */
-export const requireForms = () => async (dispatch: AppDispatch, getState: () => RootState) => {
-  if (!getState().forms.isLoaded) await dispatch(fetchAllForms()).unwrap();
-};
+export const requireForms =
+  ({ tags }: ConversationRecord) =>
+  async (dispatch: AppDispatch, getState: () => RootState) => {
+    if (!getState().forms.isLoaded) await dispatch(fetchAllForms()).unwrap();
+    const { forms, conversationTags } = getState();
+    // The form of a tag is also that of the tags below it, which only their tree knows.
+    if (tags?.length && forms.allForms.length && !conversationTags.rawList.length)
+      await dispatch(getConversationTags()).unwrap();
+  };
 
 /** These fail with a text: one of their own, or that of the failure. */
 const textLoad = <Result>(type: string, request: () => Promise<Result>, failureText?: string) =>
