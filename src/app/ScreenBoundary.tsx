@@ -27,14 +27,15 @@ function ScreenFailure({ onTryAgain }: { onTryAgain: () => void }) {
         <GenericVmButton
           title={isInbox ? "Try again" : "Back to the inbox"}
           buttonStyle="outlined"
-          onPress={isInbox ? onTryAgain : returnToInbox}
+          onPress={isInbox ? onTryAgain : leave}
         />
       </ListNotice>
     </View>
   );
 }
 
-function returnToInbox(): void {
+/** Also from a modal or from another tab. */
+function leave(): void {
   returnToTabs();
   navigate("Inbox");
 }

@@ -18,6 +18,7 @@ import type { OrderReference } from "@/store/properties/creator";
 import type { AppDispatch, RootState } from "@/store/store";
 import { hasId } from "@/timeline/items";
 import { messageFormatter } from "@/timeline/messageFormatter";
+import { conversationInFront, onScreen } from "./onScreen";
 
 export interface ConversationState {
   conversationDetails: ConversationRecord;
@@ -63,8 +64,6 @@ interface Surroundings {
   /** Changes the list that has opened the conversation. */
   setconversationData?: UpdateConversations;
 }
-
-const onScreen = new Set<OpenConversation>();
 
 /** The screens that show a conversation now, the newest last. */
 export const screensOf = (conversationId: string): OpenConversation[] =>
@@ -118,7 +117,7 @@ export class OpenConversation {
 
   /** No other conversation has been opened over it. */
   get isInFront(): boolean {
-    return [...onScreen].at(-1) === this;
+    return conversationInFront() === this;
   }
 
   /** For handlers and requests. Components draw from `useObservable`. */

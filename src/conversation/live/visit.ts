@@ -9,7 +9,6 @@ import { catchUpAfterReconnect } from "./catchUp";
 import { fetchMessages } from "./history";
 import { followQueues } from "./itemStatus";
 import { loadLastOrder, refreshProperties } from "./properties";
-import { visited } from "./visited";
 
 /** Matches no conversation; the other agents' apps know it so. */
 const NO_CONVERSATION = "no-conversationv-viewing";
@@ -26,7 +25,6 @@ export function beginVisit(
   firstPage?: Promise<MessagesPage>,
 ): () => void {
   conversation.isOnScreen = true;
-  visited.add(conversation);
   conversation.dispatch(resetEditorState());
   fetchMessages(conversation, firstPage);
   tellViewing(conversation, conversation.id);
@@ -43,7 +41,6 @@ export function beginVisit(
   return () => {
     if (!conversation.isOnScreen) return;
     conversation.isOnScreen = false;
-    visited.delete(conversation);
     for (const end of ends) end();
     conversation.dispatch(resetEditorState());
     tellViewing(conversation, NO_CONVERSATION);

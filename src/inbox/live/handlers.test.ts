@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { visited } from "@/conversation/live/visited";
+import { onScreen } from "@/conversation/onScreen";
+import type { OpenConversation } from "@/conversation/openConversation";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { AuthToken } from "@/foundation/records/session";
 import { setSortBy } from "@/store/filters/actions";
@@ -57,7 +58,7 @@ beforeEach(() => {
   );
   store.dispatch(getUsers.fulfilled({ ann: { id: "ann", userId: "ann" } }, "", undefined));
   store.dispatch(getConfig.fulfilled({}, "", undefined));
-  visited.clear();
+  onScreen.clear();
   store.dispatch(setSortBy("newest"));
 
   map = createConversationMap();
@@ -260,7 +261,8 @@ test("the agent is told of assignments and mentions, but not of the open convers
       text: "<p>Can you <b>help</b>?</p>",
     },
   ];
-  visited.add({ id: "other" });
+  // The first is covered by the second.
+  for (const id of ["new", "other"]) onScreen.add({ id } as OpenConversation);
   come(
     ["conversation_assignee_updated", { id: "new", assignee: "ann" }],
     ["conversation_assignee_updated", { id: "known", assignee: "ben" }],

@@ -1,4 +1,4 @@
-import { isVisited } from "@/conversation/live/visited";
+import { conversationInFront } from "@/conversation/onScreen";
 import {
   CONVERSATION_LOW_PRIORITY,
   MESSAGE_FROM_CUSTOMER,
@@ -75,7 +75,7 @@ const handlers: Handlers = {
     conversations.whenHere(id, (conversation) => {
       const { operatorId, record } = agentIn(getState());
       const isWanted = shouldWeNotifyTheAgent(message, conversation, operatorId, record);
-      if (isWanted && !isVisited(id)) {
+      if (isWanted && !isInSight(id)) {
         notify(messageNotice(message, conversation.creator), conversation);
       }
     });
@@ -95,14 +95,14 @@ const handlers: Handlers = {
   conversation_assignee_updated({ id, assignee }, inbox) {
     inbox.conversations.fetch(id, (conversation) => {
       const isForMe = assignee === agentIn(inbox.getState()).operatorId;
-      if (isForMe && !isVisited(id)) inbox.notify(assignmentNotice, conversation);
+      if (isForMe && !isInSight(id)) inbox.notify(assignmentNotice, conversation);
     });
   },
 
   PRIVATE_NOTE_ADDED(note, { conversations, getState, notify }) {
     const { conversationId: id, mentionUsers = [] } = note;
     const { operatorId } = agentIn(getState());
-    if (!mentionUsers.some((user) => user.id === operatorId) || isVisited(id)) return;
+    if (!mentionUsers.some((user) => user.id === operatorId) || isInSight(id)) return;
     if (!conversations.isKnown(id)) conversations.fetch(id);
     conversations.whenHere(id, (conversation) => notify(mentionNotice(note), conversation));
   },
@@ -199,6 +199,9 @@ const countIn =
       modifyCount({ customViewsid, count: 1, operation: "+", currentViewCountsKey: status }),
     );
   };
+
+/** The agent sees what happens there. */
+const isInSight = (id: string) => conversationInFront()?.id === id;
 
 function agentIn({ auth: { token, users } }: RootState) {
   const operatorId = token ? token.operatorId : "";
