@@ -99,3 +99,27 @@ test("a colleague's new message takes any emoji, shows theirs, and is deleted", 
   await expect(text(page, "This message was deleted by You")).toBeVisible();
   expect(third).toMatchObject({ isDeleted: true });
 });
+
+test("two agents see each other's emojis on a reply that one has just sent", async ({
+  page,
+  app,
+  browser,
+}) => {
+  await open(page, app);
+  Object.assign(app.demo.state.workspaces[0].conversations.get(conversationId) ?? {}, {
+    assignee: "agent-ben",
+  });
+  await using ben = await browser.newPage();
+  await ben.goto(`/inbox?id=${conversationId}`);
+  await signIn(ben, "ben@demo.test");
+  await editor(ben).tap();
+  await expect.poll(() => app.demo.commands.listeners()).toBe(2);
+  await ben.keyboard.type("It leaves tonight");
+  await button(ben, "Send").tap();
+
+  await choose(page, text(page, "leaves tonight"), "🙌");
+  await button(ben, "🙌 1").tap();
+  await button(page, "🙌 2").tap();
+  await expect(button(ben, "🙌 1")).toHaveAttribute("aria-selected", "true");
+  await expect(button(page, "🙌 1")).toHaveAttribute("aria-selected", "false");
+});

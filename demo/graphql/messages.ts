@@ -158,7 +158,7 @@ export const messages: Subject = {
         return message;
       },
 
-      updateMessageReaction(_, { reaction }: { reaction: Reaction }, { workspace, agent }) {
+      updateMessageReaction(_, { reaction }: { reaction: Reaction }, { workspace, agent, emit }) {
         const { message } = placeOf(workspace, reaction.id);
         const users = (one: string[] = []) => one.filter((id) => id !== agent.id);
         const others = message.reactions?.filter(({ name }) => name !== reaction.name) ?? [];
@@ -167,6 +167,7 @@ export const messages: Subject = {
         message.reactions = left.length
           ? [...others, { name: reaction.name, users: left }]
           : others;
+        emit("MESSAGE_REACTION_UPDATED", { reaction });
         return { id: message.id };
       },
     },
