@@ -95,6 +95,20 @@ test("a customer is enrolled once with the agent's delays, and taken out again",
   expect(drafts()).toEqual([]);
 });
 
+test("a conversation that is opened again from the list warns of its enrolment", async ({
+  page,
+  app,
+}) => {
+  await writeToCustomer(page, app);
+  await pickFollowUp(page);
+  await inPicker(page, "Send").click();
+  await hasLeft(page);
+  await openAgain(page);
+  await hasKeyboard(page);
+  await pickFollowUp(page);
+  await expect(page.getByText(BANNER)).toBeVisible();
+});
+
 test("a refusal keeps the delays, and the words before the “#” become a draft", async ({
   page,
   app,
@@ -158,6 +172,20 @@ test("an agent who may only leave notes enrols nobody", async ({ page, app }) =>
   expect(await sendAndDecline(page)).toContain("only authorised to leave private notes");
   expect(sequence()).toBeUndefined();
 });
+
+for (const [who, why, blocked, fields] of [
+  ["is blocked", "has been blocked", true, {}],
+  ["wrote long ago", "window has expired", false, { type: "whatsapp", lastUserMessageTime: 1 }],
+] as const) {
+  test(`a customer who ${who} is not enrolled`, async ({ page, app }) => {
+    const { received } = await writeToCustomer(page, app, (record) => {
+      Object.assign(record, fields, { creator: { ...record.creator, blocked } });
+    });
+    await pickFollowUp(page);
+    expect(await sendAndDecline(page)).toContain(why);
+    expect(received()).toEqual([]);
+  });
+}
 
 test("on a small phone the delay stays in sight when the keyboard comes", async ({ page, app }) => {
   await page.setViewportSize({ width: 360, height: 640 });

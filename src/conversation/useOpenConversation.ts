@@ -7,6 +7,7 @@ import { useAppDispatch } from "@/store/hooks";
 import { useLiveEvents } from "@/store/live/liveEvents";
 import { fetchOrderTokens } from "@/store/properties/propertyCaches";
 import type { RootState } from "@/store/store";
+import { showChange } from "./changes/outcome";
 import { handlersFor } from "./live/events";
 import { beginVisit } from "./live/visit";
 import { OpenConversation } from "./openConversation";
@@ -24,9 +25,13 @@ export function useOpenConversation(params: ConversationRouteParams = {}): OpenC
     return new OpenConversation(conversationData ?? selected, surroundings);
   });
 
-  const markAsRead = useEffectEvent(({ id }: OpenConversation) => {
+  const markAsRead = useEffectEvent((opened: OpenConversation) => {
+    const { id } = opened;
     setConversationAsRead?.(id);
-    if (!conversationData) Conversation.setAgentUnreadMessagesToZero({ id }).catch(() => {});
+    if (conversationData) return;
+    Conversation.setAgentUnreadMessagesToZero({ id })
+      .then(() => showChange(opened, { agentUnReadMessagesCount: 0 }))
+      .catch(() => {});
   });
   const begin = useEffectEvent(() => beginVisit(conversation, subscribe, params.firstPage));
   // With the first drawing: the page that is under way lacks what happens from now on.

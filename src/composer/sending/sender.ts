@@ -1,16 +1,14 @@
-import { GENERIC_ERROR_MESSAGE, triggerHapticFeedback } from "@/foundation/constants";
+import { triggerHapticFeedback } from "@/foundation/constants";
 import { renderErrorToast, showToast } from "@/foundation/toasts";
 import { unlessRunning } from "@/foundation/unlessRunning";
-import { showAlert } from "@/platform/alert";
 import { Conversation } from "@/services/models/conversation";
 import { setEditorBounds } from "@/store/screens/editorStatesSlice";
 import { isForwardChannel } from "../channels";
 import type { Composer } from "../composer";
 import type { Insertions } from "../inserts/insertions";
-import { tellNotesOnly } from "./notesOnly";
 import { isEmptyReply, outgoingMessages } from "./outgoing";
+import { refusesChannel, tellNotesOnly } from "./refusals";
 import { hasMissingProperty } from "./replyHtml";
-import { getBlockEditorData } from "./replyWindow";
 
 export interface Rights {
   isSendMessageAllowed?: boolean;
@@ -68,7 +66,9 @@ export class Sender {
 
   sendMessage = async (rights: Rights): Promise<void> => {
     await unlessRunning(`send from page ${this.composer.get().pageKey}`, async () => {
-      if (!this.composer.isReady() || this.refusesChannel()) return;
+      if (!this.composer.isReady()) return;
+      const { host, store } = this.composer;
+      if (refusesChannel(host.conversationDetails, host.currentChannel, store.getState())) return;
       this.commitSubject();
       const html = await this.finalHtml();
       if (html !== undefined && this.maySend(html, rights)) this.handOver(html);
@@ -97,16 +97,6 @@ export class Sender {
     const page = this.composer.page.current;
     const haveArrived = await Promise.all(this.writes);
     return haveArrived.every(Boolean) ? page?.getHtml() : undefined;
-  }
-
-  private refusesChannel(): boolean {
-    const { host, store } = this.composer;
-    const { conversationDetails, currentChannel } = host;
-    const values = store.getState().conversationAttributes[conversationDetails.id]?.attributes;
-    const block = getBlockEditorData(conversationDetails, currentChannel, values);
-    if (block.shouldBlockEditor)
-      showAlert("Oops!", block.blockEditorMessage || GENERIC_ERROR_MESSAGE);
-    return block.shouldBlockEditor;
   }
 
   private maySend(html: string, { isSendMessageAllowed, ownerEmail }: Rights): boolean {

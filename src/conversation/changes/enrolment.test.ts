@@ -2,7 +2,7 @@ import { expect, test, vi } from "vitest";
 import { GENERIC_ERROR_MESSAGE } from "@/foundation/constants/texts";
 import type { MacroRecord } from "@/foundation/records/macro";
 import type { showAlert } from "@/platform/alert";
-import { asked, open, shown, store, told, workspace } from "@/testing/demoConversation";
+import { asked, listBehind, open, shown, store, told, workspace } from "@/testing/demoConversation";
 import { demo } from "@/testing/demoSession";
 import type { OpenConversation } from "../openConversation";
 
@@ -82,6 +82,18 @@ test("the demo refuses a later step without its delay", async () => {
   await send(conversation, { name: "Hasty", replies: [{ value: "One" }, { value: "Two" }] });
   expect(received(conversation)).toEqual([]);
   expect(demo.problems.splice(0)).toEqual([expect.stringContaining("sendAt")]);
+});
+
+test("every row of the customer learns of an enrolment, and of its end", async () => {
+  const conversation = open();
+  const other = open({ creator: conversation.get().conversationDetails.creator });
+  const stranger = open({ creator: { id: "somebody else" } });
+  const marked = () =>
+    [conversation, other, stranger].map(({ id }) => !!listBehind[id]?.creator?.enrolledSeqId);
+  await send(conversation);
+  expect(marked()).toEqual([true, true, false]);
+  await unenroll(other);
+  expect(marked()).toEqual([false, false, false]);
 });
 
 test("the mark of an enrolment goes once the service has ended it", async () => {

@@ -2,9 +2,9 @@ import type { Store } from "@reduxjs/toolkit";
 import { dropMacroSearch } from "@/composer/inserts/dropMacroSearch";
 import { base64 } from "@/foundation/base64";
 import { navigationRef } from "@/foundation/navigation/navigationRef";
-import { createObservable, type ReadonlyObservable } from "@/foundation/observable";
 import type { MacroRecord } from "@/foundation/records/macro";
 import { renderErrorToast, showToast } from "@/foundation/toasts";
+import { runningTasks, unlessRunning } from "@/foundation/unlessRunning";
 import { showAlert } from "@/platform/alert";
 import { RequestFailure } from "@/services/http/transport";
 import { Conversation } from "@/services/models/conversation";
@@ -14,15 +14,19 @@ import type { RootState } from "@/store/store";
 import { type OpenConversation, screensOf } from "../openConversation";
 import { tellOfFailures } from "../sending/failedMessages";
 import { isStillThere } from "./nextConversation";
-import { showChange } from "./outcome";
+import { changeLists } from "./outcome";
 
-type Change = "enrol" | "unenrol";
-type Running = Record<string, Change | undefined>;
-
-const running = createObservable<Running>({});
+const CHANGES = ["enrol", "unenrol"] as const;
+type Change = (typeof CHANGES)[number];
 
 /** By conversation, since a request outlives the picker and the screen that it came from. */
-export const runningEnrolments: ReadonlyObservable<Running> = running;
+const taskOf = (change: Change, id: string) => `${change} the customer of ${id}`;
+
+export const runningChange = (tasks: ReadonlySet<string>, id: string): Change | undefined =>
+  CHANGES.find((change) => tasks.has(taskOf(change, id)));
+
+/** Stands for the id of the sequence, which only the next load of a list brings. */
+const JUST_ENROLLED = "just-enrolled";
 
 /** The conversations whose last enrolment the service may have carried out without saying so. */
 const unanswered = new Set<string>();
@@ -48,6 +52,7 @@ export async function startMultiStepMacro(
       throw failure;
     });
     unanswered.delete(id);
+    markInLists(conversation, JUST_ENROLLED);
     tellSuccess("Customer enrolled in macro.");
     await leave(id, store);
     return true;
@@ -62,25 +67,29 @@ export async function unenroll(conversation: OpenConversation): Promise<void> {
       customerId: conversation.get().conversationDetails.creator?.id ?? "",
     });
     const { enrolledSeqId: _, ...creator } = conversation.get().conversationDetails.creator ?? {};
-    showChange(conversation, { creator });
+    conversation.patch({ creator });
+    markInLists(conversation, undefined);
     tellSuccess("Customer unenrolled.");
     return true;
   });
 }
 
+/** No event tells of an enrolment or of its end, and any of the customer's rows may be opened next. */
+function markInLists(conversation: OpenConversation, enrolledSeqId: string | undefined): void {
+  const customerId = conversation.get().conversationDetails.creator?.id;
+  if (!customerId) return;
+  changeLists(conversation, (conversations) => {
+    for (const listed of Object.values(conversations)) {
+      if (listed.creator?.id === customerId) listed.creator = { ...listed.creator, enrolledSeqId };
+    }
+  });
+}
+
 /** False while another change runs, and after a failure, which is told. */
 async function runAlone(id: string, change: Change, task: () => Promise<boolean>) {
-  if (running.get()[id]) return false;
-  running.set({ ...running.get(), [id]: change });
-  try {
-    return await task();
-  } catch {
-    renderErrorToast();
-    return false;
-  } finally {
-    const { [id]: _, ...others } = running.get();
-    running.set(others);
-  }
+  if (runningChange(runningTasks.get(), id)) return false;
+  const isDone = await unlessRunning(taskOf(change, id), task).catch(() => renderErrorToast());
+  return isDone === true;
 }
 
 const tellSuccess = (description: string) =>

@@ -1,14 +1,34 @@
+import type { UpdateConversations } from "@/foundation/navigation/routes";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import { renderErrorToast } from "@/foundation/toasts";
 import type { OpenConversation } from "../openConversation";
 
-/** Shows a change that the service has accepted: on screen, and in the list behind it. */
+const followers = new Set<UpdateConversations>();
+
+/**
+ * For the inbox, which also holds conversations that a search, a notification or the one before has
+ * opened. Gives what ends it.
+ */
+export function followChanges(update: UpdateConversations): () => void {
+  followers.add(update);
+  return () => void followers.delete(update);
+}
+
+/** Changes the list that has opened the conversation, and those that follow all changes. */
+export function changeLists(
+  { setconversationData }: OpenConversation,
+  change: Parameters<UpdateConversations>[0],
+): void {
+  for (const update of new Set([setconversationData, ...followers])) update?.(change);
+}
+
+/** Shows a change that the service has accepted: on screen, and in the lists behind it. */
 export function showChange(
   conversation: OpenConversation,
   fields: Partial<ConversationRecord>,
 ): void {
   conversation.patch(fields);
-  conversation.setconversationData?.((conversations) => {
+  changeLists(conversation, (conversations) => {
     const listed = conversations[conversation.id];
     if (listed) Object.assign(listed, fields);
   });

@@ -195,6 +195,15 @@ test("a burst asks once for each conversation", async () => {
   expect(notices).toHaveLength(200);
 });
 
+test("a row that is fetched anew still knows that its customer is enrolled", async () => {
+  add({ ...known, creator: { ...creator, enrolledSeqId: "steps" } });
+  const renamed = { ...creator, firstName: "Rosalind" };
+  fakeBackend(() => ({ data: { getConversationById: { id: "known", creator: renamed } } }));
+  come(["conversation_tag_action", { id: "known" }]);
+  await settle();
+  expect(map.get().known?.creator).toEqual({ ...renamed, enrolledSeqId: "steps" });
+});
+
 test("a late answer does not undo what has happened since it was asked for", async () => {
   come(["conversation_priority_updated", { id: "known" }], message({ conversationId: "new" }));
   await vi.advanceTimersByTimeAsync(50);

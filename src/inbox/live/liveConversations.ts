@@ -138,7 +138,12 @@ export class LiveConversations {
     this.arriving.delete(id);
     if (record) {
       // The lists know more than the single record: who has a draft, what is being closed.
-      const conversation = { ...this.map.get()[id], ...record };
+      const listed = this.map.get()[id];
+      const conversation = { ...listed, ...record };
+      // And whether the customer is enrolled in a macro.
+      if (record.creator && record.creator.id === listed?.creator?.id) {
+        conversation.creator = { ...listed?.creator, ...record.creator };
+      }
       this.map.update((conversations) => {
         conversations[id] = conversation;
       });

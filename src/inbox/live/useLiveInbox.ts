@@ -1,5 +1,6 @@
 import { useEffect, useState } from "react";
 import { useStore } from "react-redux";
+import { followChanges } from "@/conversation/changes/outcome";
 import type { ConversationStatus } from "@/foundation/constants";
 import { navigationRef } from "@/foundation/navigation/navigationRef";
 import { useAppDispatch } from "@/store/hooks";
@@ -11,13 +12,14 @@ import { LiveConversations } from "./liveConversations";
 import { useDisplayNotification } from "./useDisplayNotification";
 import { refreshViewCounts } from "./viewCounts";
 
-/** Keeps the inbox's conversations up to date with what colleagues and customers do. */
+/** Keeps the inbox's conversations up to date with what the agent, colleagues and customers do. */
 export function useLiveInbox(map: ConversationMap, status: ConversationStatus): void {
   const { getState } = useStore<RootState>();
   const dispatch = useAppDispatch();
   const notify = useDisplayNotification();
   const [conversations] = useState(() => new LiveConversations(map));
   useEffect(() => () => conversations.stop(), [conversations]);
+  useEffect(() => followChanges(map.update), [map]);
 
   const refreshCounts = () => {
     // Whoever reads a conversation does not see the numbers.
