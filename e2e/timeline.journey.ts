@@ -239,7 +239,7 @@ test("reactions are given, follow the colleagues' and outlast the row", async ({
   await expect(button(page, "Go to the newest message")).toBeHidden();
   const sheet = page.getByRole("dialog", { name: "Reactions" });
   await pressUntil(button(page, "👍 2"), sheet.getByText("You, Ben Okafor"));
-  await sheet.getByRole("button", { name: "Close" }).tap();
+  await sheet.getByRole("button", { name: "Dismiss" }).tap();
   await button(page, "👍 2").tap();
   await expect(button(page, "👍 1")).toBeVisible();
   await expect.poll(() => last?.reactions).toEqual([]);

@@ -63,7 +63,7 @@ test("a conversation is snoozed until tomorrow, found under Snoozed, and woken",
 
   await button(page, /^Snoozed \(/).click();
   await openTray(page);
-  await button(page, /^Snoozed till \w+ \d\d, \d{4}, 09:00 AM$/).click();
+  await button(page, /^Snoozed till \w+ \d\d, \d{4}, 09:00\sAM$/).click();
   await expect(button(page, "Custom")).toHaveAttribute("aria-selected", "true");
   await expect(button(page, "Time: 09:00 AM")).toBeVisible();
   await button(page, "Clear Snooze").click();
@@ -121,7 +121,7 @@ test("Delete and Close lead on to the next conversation", async ({ page, app }) 
 
   await expect(button(page, "More options")).toHaveCount(1);
   await button(page, "More options").click();
-  await inTray(page, "Close").filter({ hasText: "Close" }).click();
+  await inTray(page, "Close").click();
   await expectToast(page, "Conversation closed successfully.");
   await expect(tray(page)).toBeHidden();
   await expect(button(page, "Back")).toHaveCount(1);
@@ -129,6 +129,24 @@ test("Delete and Close lead on to the next conversation", async ({ page, app }) 
   await expect(row(page, "The upper one")).toBeVisible();
   await expect(row(page, "The middle one")).toBeHidden();
   await expect(row(page, "The lower one")).toBeHidden();
+});
+
+test("the inbox follows what happens to the conversation that came next", async ({ page, app }) => {
+  await start(page, app);
+  await openTray(page);
+  await inTray(page, "Delete").click();
+  await expect(timeline(page).getByText("The lower one")).toBeVisible();
+  await expect(button(page, "More options")).toHaveCount(1);
+  await button(page, "More options").click();
+  await inTray(page, "Mark as High Priority").click();
+  await expect(inTray(page, "Lower Priority")).toBeVisible();
+  await inTray(page, "Dismiss").click();
+  await button(page, "Back").click();
+
+  await expect(row(page, "The upper one").getByLabel("Unread")).toBeVisible();
+  await expect(row(page, "The lower one").getByLabel("Unread")).toBeHidden();
+  await openTray(page, "The lower one");
+  await expect(inTray(page, "Lower Priority")).toBeVisible();
 });
 
 for (const [kind, isRefused, path] of [

@@ -21,6 +21,11 @@ test("the conversation closes after the page has let go of the “#”", async (
   await pageSays("html-change", { html: "<p>Soon #</p>" });
 
   await fireEvent.press(await screen.findByText("Waiting for photos, follow up"));
+  // For a moment the page takes no touches.
+  await waitFor(async () => {
+    await fireEvent.press(screen.getAllByRole("radio", { name: "Week(s)" })[0] ?? screen.container);
+    expect(screen.getByRole("radio", { name: "Week(s)", checked: true })).toBeTruthy();
+  });
   await fireEvent.changeText(screen.getByLabelText("Delay of step 2"), "3");
   told.postMessage.mockImplementation((text) => {
     if (JSON.parse(text).command !== "deleteText") return;

@@ -1,6 +1,16 @@
 import { beforeEach, describe, expect, test, vi } from "vitest";
 import { GENERIC_ERROR_MESSAGE } from "@/foundation/constants/texts";
-import { asked, listBehind, open, shown, store, told, workspace } from "@/testing/demoConversation";
+import {
+  asked,
+  drained,
+  listBehind,
+  open,
+  shown,
+  store,
+  told,
+  workspace,
+  written,
+} from "@/testing/demoConversation";
 import { demo } from "@/testing/demoSession";
 
 const { setStringAsync } = vi.hoisted(() => ({
@@ -10,6 +20,7 @@ vi.mock("expo-clipboard", () => ({ setStringAsync }));
 
 const { goBack, replace, returnToInbox } = shown;
 const { setConversationData } = await import("@/store/screens/inboxSlice");
+const { sendConversationMessage } = await import("../sending/sendConversationMessage");
 const { setConversationPriority } = await import("./priority");
 const { toggleArchived } = await import("./archive");
 const { clearSnooze, snoozeConversation } = await import("./snooze");
@@ -130,6 +141,16 @@ describe.each([
     expect(listBehind[id]).toMatchObject(after);
     expect(returnToInbox).toHaveBeenCalledOnce();
     await vi.waitFor(() => expect(asked("updateStatus")).toMatchObject([{ id, ...after }]));
+  });
+
+  test("tells of a reply that has failed behind the sheet", async () => {
+    const conversation = open({ status });
+    demo.commands.fault({ operation: "createMessage", status: 400 });
+    await sendConversationMessage(conversation, written("Hello"));
+    await drained(conversation.id);
+    await press(conversation);
+    expect(told()).toContainEqual(expect.stringMatching(/^Your message to .* could not be sent/));
+    await vi.waitFor(() => expect(asked("updateStatus")).toHaveLength(1));
   });
 
   test("leaves an agent alone who has opened another meanwhile", async () => {

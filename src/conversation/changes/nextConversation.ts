@@ -25,7 +25,9 @@ export function onMoveToNextPage(
 }
 
 export function leaveForInbox(conversation: OpenConversation): void {
-  if (isStillThere(conversation)) returnToInbox();
+  if (!isStillThere(conversation)) return;
+  tellOfFailures(conversation);
+  returnToInbox();
 }
 
 /** The agent may have gone elsewhere while the change was under way. */

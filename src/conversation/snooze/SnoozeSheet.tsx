@@ -2,6 +2,7 @@ import { useRef, useState } from "react";
 import { ScrollView, type ScrollViewInstance, StyleSheet, View } from "react-native";
 import { colors, spacing } from "@/foundation/theme/tokens";
 import { DialogButton } from "@/foundation/ui/buttons/DialogButton";
+import { DoubleTapGuard } from "@/foundation/ui/DoubleTapGuard";
 import { VMLoader } from "@/foundation/ui/loaders/VMLoader";
 import { BottomSheet } from "@/foundation/ui/overlays/BottomSheet";
 import { Text } from "@/foundation/ui/Text";
@@ -38,7 +39,9 @@ export function SnoozeSheet({ isOpen, onClose, ...choices }: SnoozeSheetProps) {
       label="Snooze Conversation"
       backgroundColor={colors.background}
     >
-      <SnoozeChoices {...choices} />
+      <DoubleTapGuard style={styles.choices}>
+        <SnoozeChoices {...choices} />
+      </DoubleTapGuard>
     </BottomSheet>
   );
 }
@@ -117,6 +120,7 @@ function SnoozeChoices({ conversation, isInTray = false, onSnooze, onClear }: Sn
 }
 
 const styles = StyleSheet.create({
+  choices: { flexShrink: 1 },
   scroller: { flexGrow: 0, flexShrink: 1 },
   title: {
     paddingHorizontal: spacing.lg,

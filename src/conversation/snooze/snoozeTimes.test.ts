@@ -53,10 +53,10 @@ const NOW = new Date(2026, 6, 1);
 
 test.each<[status: string, till: string | undefined, label: string, opensOn: object]>([
   ["SNOOZED", "0", "customer replies", { option: "till_customer_replies", picked: NOW }],
-  ["SNOOZED", END.toISOString(), "Jul 08, 2026, 05:15 PM", { option: "custom", picked: END }],
+  ["SNOOZED", END.toISOString(), "Jul 08, 2026, 05:15\u00A0PM", { option: "custom", picked: END }],
   ["SNOOZED", undefined, "", { option: "custom", picked: NOW }],
   ["SNOOZED", "soon", "", { option: "custom", picked: NOW }],
-  ["OPEN", END.toISOString(), "Jul 08, 2026, 05:15 PM", { picked: NOW }],
+  ["OPEN", END.toISOString(), "Jul 08, 2026, 05:15\u00A0PM", { picked: NOW }],
   ["OPEN", "", "", { picked: NOW }],
 ])("%s till %j reads %j", (status, snoozedTill, label, opensOn) => {
   expect(getSnoozedTill(snoozedTill)).toBe(label);

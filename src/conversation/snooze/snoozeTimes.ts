@@ -71,11 +71,11 @@ export function endOfOption(option: SnoozeOption, now: Date): string | undefined
   return end ? dayjs(end).format("dddd, MMMM Do, HH:mm A") : undefined;
 }
 
-/** Follows "Snoozed till ". Empty for what names no end. */
+/** Follows "Snoozed till ". Empty for what names no end. A line does not break before "PM". */
 export function getSnoozedTill(snoozedTill: string | undefined): string {
   if (snoozedTill === TILL_CUSTOMER_REPLIES) return "customer replies";
   const end = readTime(snoozedTill);
-  return end ? dayjs(end).format("MMM DD, YYYY, hh:mm A") : "";
+  return end ? dayjs(end).format("MMM DD, YYYY, hh:mm\u00A0A") : "";
 }
 
 export type SnoozeState = Pick<ConversationRecord, "status" | "snoozedTill">;

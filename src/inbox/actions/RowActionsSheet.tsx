@@ -1,9 +1,9 @@
 import { useState } from "react";
 import { StyleSheet, View } from "react-native";
+import { statusButtonLabel } from "@/conversation/changes/newStatus";
 import { snoozeFor } from "@/conversation/snooze/snoozeTimes";
 import { useGoToConversation } from "@/customer/conversations/useGoToConversation";
 import { Assignees } from "@/foundation/assignees";
-import { STATUS_TYPE_CLOSED_VALUE } from "@/foundation/constants";
 import { getTextfromHTML } from "@/foundation/html/plainText";
 import { recolor } from "@/foundation/icons/recolor";
 import { replyIconXml } from "@/foundation/icons/replyIcon";
@@ -55,7 +55,7 @@ export function RowActionsSheet({
       >
         <ActionButtonsContainer>
           <ConversationActionButton
-            buttonText={status === STATUS_TYPE_CLOSED_VALUE ? "Reopen" : "Close"}
+            buttonText={statusButtonLabel(status)}
             iconXml={closedIconXml}
             isLoading={conversation.isClosingConversation}
             onPress={() => actions.setConversationStatus(conversation)}

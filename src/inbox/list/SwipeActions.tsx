@@ -1,5 +1,6 @@
 import { StyleSheet, View } from "react-native";
-import { STATUS_TYPE_CLOSED_VALUE, triggerHapticFeedback } from "@/foundation/constants";
+import { statusButtonLabel } from "@/conversation/changes/newStatus";
+import { triggerHapticFeedback } from "@/foundation/constants";
 import { colors, spacing } from "@/foundation/theme/tokens";
 import { AppIcon, type GlyphName } from "@/foundation/ui/AppIcon";
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
@@ -52,7 +53,7 @@ export function RightSwipeActions({ item, actions, close }: SwipeActionsProps) {
         onPress={() => actions.handleArchiveStatus(item).finally(close)}
       />
       <SwipeButton
-        label={item.status === STATUS_TYPE_CLOSED_VALUE ? "Reopen" : "Close"}
+        label={statusButtonLabel(item.status)}
         icon="checkmark-circle-outline"
         color="#23AF50"
         isBusy={item.isClosingConversation}

@@ -8,6 +8,7 @@ import type { MacroRecord } from "@/foundation/records/macro";
 import { colors, radii, spacing, translucent } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
 import { DialogButton } from "@/foundation/ui/buttons/DialogButton";
+import { DoubleTapGuard } from "@/foundation/ui/DoubleTapGuard";
 import { Text } from "@/foundation/ui/Text";
 import { useAppSelector } from "@/store/hooks";
 import { StepCard, StepDelay } from "./MacroStep";
@@ -52,7 +53,7 @@ export function MultiStepMacroModal({
     list.current?.scrollTo({ y: (stepTops.current[typedAt.current] ?? 0) - spacing.sm });
   };
   return (
-    <>
+    <DoubleTapGuard style={styles.page}>
       <ScrollView
         ref={list}
         onLayout={showTypedStep}
@@ -101,7 +102,7 @@ export function MultiStepMacroModal({
           onPress={() => startMultiStepMacro(prepareSequence(macro, delays))}
         />
       </View>
-    </>
+    </DoubleTapGuard>
   );
 }
 
@@ -126,6 +127,7 @@ function EnrolledBanner({ unenroll, running }: Pick<Enrolment, "unenroll" | "run
 }
 
 const styles = StyleSheet.create({
+  page: { flex: 1 },
   list: { borderTopWidth: StyleSheet.hairlineWidth, borderColor: colors.border },
   steps: { gap: spacing.lg, padding: spacing.lg },
   step: { gap: spacing.sm },

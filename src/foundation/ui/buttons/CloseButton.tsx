@@ -7,8 +7,9 @@ const iconXml = recolor(closeCircleIconXml, "#FAFBFB", "#E7E7E7");
 interface CloseButtonProps {
   onPress?: () => void;
   size?: number;
+  label?: string;
 }
 
-export function CloseButton({ onPress, size }: CloseButtonProps) {
-  return <IconButton icon={{ xml: iconXml }} label="Close" size={size || 36} onPress={onPress} />;
+export function CloseButton({ onPress, size, label = "Close" }: CloseButtonProps) {
+  return <IconButton icon={{ xml: iconXml }} label={label} size={size || 36} onPress={onPress} />;
 }

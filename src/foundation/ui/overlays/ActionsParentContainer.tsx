@@ -30,7 +30,7 @@ export function ActionsParentContainer({
       <View style={styles.top}>
         <View style={styles.headings}>
           {heading ? (
-            <Text size="md" weight={600} accessibilityRole="header">
+            <Text size="md" weight={600} numberOfLines={2} accessibilityRole="header">
               {heading}
             </Text>
           ) : null}
@@ -40,7 +40,8 @@ export function ActionsParentContainer({
             </Text>
           ) : null}
         </View>
-        {!showCloseButton && <CloseButton onPress={onClose} />}
+        {/* Not "Close": a row of that name closes the conversation. */}
+        {!showCloseButton && <CloseButton label="Dismiss" onPress={onClose} />}
       </View>
       {children}
       {showCloseButton && (
