@@ -31,7 +31,7 @@ export function ConversationHeader({
       <BackButton />
       <View style={styles.customer}>
         <Text weight={600} numberOfLines={1} allowFontScaling={false} accessibilityRole="header">
-          {[...returnName(record.creator)].slice(0, 20).join("")}
+          {[...returnName(record.creator ?? {})].slice(0, 20).join("")}
         </Text>
         <Text
           size={11}
