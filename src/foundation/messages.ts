@@ -31,6 +31,9 @@ export function getRequiredEmailsFromLastMessage(timeline: ChatItem[] = []): Cop
   return { ccEmails: [...ccEmails, sender], bccEmails };
 }
 
+/** Replies are stamped this many milliseconds ahead of the device's clock. */
+export const REPLY_CLOCK_LEAD = 29_762;
+
 const NO_REPLIES: (string | undefined)[] = [
   CONVERSATION_MESSAGE_TYPE_NOTE,
   CONVERSATION_MESSAGE_TYPE_DRAFT,

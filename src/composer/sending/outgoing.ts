@@ -8,6 +8,7 @@ import {
   YOTPO_PRIVATE_COMMENT,
 } from "@/foundation/constants";
 import { oneLine } from "@/foundation/html/plainText";
+import { REPLY_CLOCK_LEAD } from "@/foundation/messages";
 import {
   channelOnWire,
   isCallChannel,
@@ -19,9 +20,6 @@ import type { ComposerFields } from "../composerFields";
 import type { ComposerMessage, ComposerSendOptions } from "../composerMessage";
 import { hasActionToRun, NO_QUICK_ACTIONS, toInstaActions } from "../inserts/quickActions";
 import { isBlank, withoutOuterEmptyLines } from "./replyHtml";
-
-/** Replies are stamped this many milliseconds ahead of the device's clock. */
-const REPLY_CLOCK_LEAD = 29_762;
 
 const TAG = /<[^>]*>/g;
 

@@ -100,6 +100,14 @@ test("a reply that is announced late leaves the newer message in the row", () =>
   expect(map.get().known).toMatchObject({ lastMessageText: "Thanks", lastMessageTime: 5 });
 });
 
+test("a reply takes the row from one that was stamped ahead of its time", () => {
+  come(
+    message({ createdAt: 1000 + 29_762, senderType: "operator", senderId: "ann" }),
+    message({ createdAt: 9000, senderType: "operator", senderId: "ben", mediaValue: "Also" }),
+  );
+  expect(map.get().known).toMatchObject({ lastMessageText: "Also" });
+});
+
 test("a row takes the first reply of an agent for its first response", () => {
   const ben = { senderType: "operator", senderId: "ben" };
   come(

@@ -8,7 +8,7 @@ import {
   UNASSIGNED,
   UPDATE_CONVERSATION_EVENT_TYPE_ARCHIVE_TYPE_ARCHIVED,
 } from "@/foundation/constants";
-import { isAgentReply } from "@/foundation/messages";
+import { isAgentReply, REPLY_CLOCK_LEAD } from "@/foundation/messages";
 import type { ConversationRecord, CreatorRecord } from "@/foundation/records/conversation";
 import { Lead } from "@/services/models/lead";
 import { modifyCount } from "@/store/filters/actions";
@@ -170,7 +170,8 @@ function withMessage(
   // A conversation is opened with its row's record, and a reply there asks whether it is the first.
   const first = isReply && !firstResponseTime ? { firstResponseTime: createdAt } : {};
   // A reply whose answer got lost is announced late, and others may have written since.
-  if (isReply && Number(createdAt) < Number(row.lastMessageTime)) return first;
+  const lead = row.lastMessageSenderType === MESSAGE_FROM_CUSTOMER ? 0 : REPLY_CLOCK_LEAD;
+  if (isReply && Number(createdAt) < Number(row.lastMessageTime) - lead) return first;
   return {
     lastMessageText: mediaValue,
     lastMessageTime: createdAt,
