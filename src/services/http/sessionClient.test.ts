@@ -15,7 +15,7 @@ const wantsToken = (token: string) => (request: SentRequest) =>
   request.headers.authorization === `Bearer ${token}` ? { ok: true } : refused();
 
 beforeEach(() => {
-  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "Date"] });
   Axios.resetAxios();
   current = session("old");
   setStore({ getState: () => ({ auth: { token: current } }) as SharedState, dispatch: () => {} });
@@ -146,6 +146,15 @@ test.each([
   await vi.advanceTimersByTimeAsync(1);
   expect(failed.mock.lastCall).toMatchObject([{ message: `timeout of ${limit}ms exceeded` }]);
   expect(requests).toHaveLength(1);
+});
+
+test("a read that a gateway refuses slowly is not repeated for minutes", async () => {
+  const refusal = () => new Response("", { status: 504 });
+  fakeBackend(() => new Promise((resolve) => setTimeout(resolve, 29_000)).then(refusal));
+  const failed = vi.fn();
+  axiosGetter().get("a").catch(failed);
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(failed).toHaveBeenCalled();
 });
 
 test("an answer that stops after its head is not waited for either", async () => {

@@ -3,12 +3,12 @@ import type { AuthToken } from "@/foundation/records/session";
 import { getSession } from "@/foundation/storeAccess";
 import { userAgent } from "@/platform/device";
 import {
+  DEFAULT_TIMEOUT,
   type HttpRequest,
   type HttpResponse,
   joinUrl,
   type Method,
   RequestFailure,
-  RequestTimeout,
   send,
 } from "./transport";
 
@@ -103,6 +103,8 @@ export class SessionClient {
     options: RequestOptions,
     began?: AuthToken,
   ): Promise<HttpResponse<T>> {
+    // No repeat begins later: the agent would wait for minutes, and behind a refresh every request.
+    const lastStart = Date.now() + (request.timeout ?? DEFAULT_TIMEOUT);
     for (let attempt = 0; ; attempt++) {
       if (!options.skipAuthRefresh) await this.refreshing;
       // What one agent asked for never goes out in the name of another, or into another workspace.
@@ -119,8 +121,9 @@ export class SessionClient {
           return this.attempt<T>(request, { ...options, skipAuthRefresh: true }, began);
         }
         const again = options.isRead && attempt < FURTHER_ATTEMPTS && isPassing(failure);
-        if (!again || request.signal?.aborted) throw failure;
-        await new Promise((resolve) => setTimeout(resolve, FIRST_DELAY * 2 ** attempt));
+        const delay = FIRST_DELAY * 2 ** attempt;
+        if (!again || request.signal?.aborted || Date.now() + delay > lastStart) throw failure;
+        await new Promise((resolve) => setTimeout(resolve, delay));
       }
     }
   }
@@ -169,12 +172,8 @@ function statusOf(failure: unknown): number | undefined {
   return failure instanceof RequestFailure ? failure.response?.status : undefined;
 }
 
-/**
- * No answer, or a service in trouble: the next attempt may do better. Not after a timeout: the agent
- * would wait for minutes, and behind a refresh every other request would.
- */
+/** No answer, or a service in trouble: the next attempt may do better. */
 function isPassing(failure: unknown): boolean {
-  if (failure instanceof RequestTimeout) return false;
   const status = statusOf(failure);
   return status === undefined || status === 429 || status >= 500;
 }

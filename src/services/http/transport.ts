@@ -38,11 +38,8 @@ export class RequestFailure extends Error {
   }
 }
 
-/** The time was up before the answer was complete. */
-export class RequestTimeout extends RequestFailure {}
-
 /** The phones set no limit of their own: in a tunnel a request would wait for ever. */
-const DEFAULT_TIMEOUT = 30_000;
+export const DEFAULT_TIMEOUT = 30_000;
 
 export async function send<T>(request: HttpRequest): Promise<HttpResponse<T>> {
   const { method, url, headers, body, timeout = DEFAULT_TIMEOUT, signal, responseType } = request;
@@ -71,7 +68,7 @@ export async function send<T>(request: HttpRequest): Promise<HttpResponse<T>> {
   } catch (failure) {
     if (failure instanceof RequestFailure) throw failure;
     if (signal?.aborted) throw new RequestFailure("Request cancelled", request);
-    if (abort.signal.aborted) throw new RequestTimeout(`timeout of ${timeout}ms exceeded`, request);
+    if (abort.signal.aborted) throw new RequestFailure(`timeout of ${timeout}ms exceeded`, request);
     throw new RequestFailure("Network Error", request);
   } finally {
     clearTimeout(timer);

@@ -76,7 +76,7 @@ test.each([
   ["finds no network", () => new TypeError("offline")],
   ["gets no further than the gateway", () => new Response("", { status: 504 })],
 ])("a refresh that %s lets the held requests go and keeps the session", async (_, answer) => {
-  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "Date"] });
   onTestFinished(() => void vi.useRealTimers());
   const before = token();
   fakeBackend(({ path }) => {
