@@ -10,6 +10,7 @@ import {
 import { isAgentReply } from "@/foundation/messages";
 import type { Time } from "@/foundation/records/conversation";
 import { randomId } from "@/platform/randomId";
+import { isSameMessage } from "@/store/conversations/sameMessage";
 import type { LiveEventData } from "@/store/live/liveEventData";
 import type { LiveEventHandlers } from "@/store/live/liveEvents";
 import type { OpenConversation } from "../openConversation";
@@ -37,9 +38,12 @@ export function handlersFor(conversation: OpenConversation): LiveEventHandlers {
   const changed = (kind: ActivityType) => (change: Change & { id: string }) => {
     if (change.id === conversation.id) addActivityItem(conversation, kind, change);
   };
+  const announced = (message: Arrival) => {
+    if (!isLoaded(conversation, message)) receive(conversation, message);
+  };
   return {
-    conversation_new_message_added: (message) => receive(conversation, message),
-    PRIVATE_NOTE_ADDED: (note) => receive(conversation, note),
+    conversation_new_message_added: announced,
+    PRIVATE_NOTE_ADDED: announced,
     DRAFT_MESSAGE_EVENT(draft) {
       if (!draft.isRemove) receive(conversation, draft);
       else if (draft.conversationId === conversation.id) conversation.removeItem(draft.id);
@@ -61,6 +65,17 @@ export function handlersFor(conversation: OpenConversation): LiveEventHandlers {
       if (creator?.id === id) conversation.patch({ creator: { ...creator, ...properties } });
     },
   };
+}
+
+/** A colleague's app tells of a message after the service has it, and the history may be quicker. */
+function isLoaded(conversation: OpenConversation, message: Arrival): boolean {
+  const body = message.text ?? message.mediaValue;
+  return conversation
+    .get()
+    .messages.some(
+      ({ otherDetails: one }) =>
+        one && (one.text ?? one.mediaValue) === body && isSameMessage(one, message),
+    );
 }
 
 /** Shows what somebody else has written or done. The agent's own messages stand there already. */

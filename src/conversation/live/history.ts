@@ -80,9 +80,7 @@ export const hasComeLive = ({ otherDetails: message, system }: ChatItem): boolea
   message?.isPending === false && !message.idFromServer && !system;
 
 function takeSame(strangers: ConversationMessage[], message: TimelineMessage) {
-  const place = strangers.findIndex(
-    (one) => one.type === message.type && isSameMessage(one, message),
-  );
+  const place = strangers.findIndex((one) => isSameMessage(one, message));
   return place < 0 ? undefined : strangers.splice(place, 1)[0];
 }
 

@@ -14,6 +14,7 @@ const { refreshData } = await import("@/store/session/systemSlice");
 const { connectLiveEvents } = await import("@/store/live/connection");
 const { OpenConversation } = await import("../openConversation");
 const { getBlockEditorData } = await import("@/composer/sending/replyWindow");
+const { catchUpAfterReconnect } = await import("./catchUp");
 const { handlersFor } = await import("./events");
 const { fetchMessages } = await import("./history");
 const { refreshProperties } = await import("./properties");
@@ -109,6 +110,28 @@ test("a colleague's reply that comes live while the page loads is shown once", a
   await loaded();
   expect(texts()).toBe(`${START}|1|Hello`);
   expect(items()[0]?.otherDetails?.idFromServer).toBe(stored.id);
+});
+
+test("a colleague's reply that the page has brought is not added by its announcement", async () => {
+  const stored = demo.commands.colleagueWrites({ conversationId: id, text: "Hello" });
+  const { live, texts, loaded } = open();
+  await loaded();
+  live.conversation_new_message_added({ ...stored, id: "of the colleague's app" });
+  expect(texts()).toBe(`${START}|1|Hello`);
+});
+
+test("a bot's report whose answer got lost is there once after an outage, as sent", async () => {
+  const { conversation, items, texts, loaded } = open();
+  await loaded();
+  const request = reply("{}");
+  request.messageDetails.type = "bca";
+  conversation.addNewMessage({ ...request.messageDetails, conversationId: id, type: "bca" });
+  demo.commands.fault({ operation: "createMessage", drop: "answer" });
+  await store.dispatch(addToMessageQueue(request));
+  await settled(request);
+  await catchUpAfterReconnect(conversation);
+  expect(texts()).toBe(`${START}|1|{}`);
+  expect(items()[0]?.status).toBe("success");
 });
 
 test("a failed reply is there again after leaving, follows its resend, and has no echo", async () => {

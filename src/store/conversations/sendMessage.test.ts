@@ -130,6 +130,21 @@ test.each([
   expect([announced(id).length, announced(request.messageId).length]).toEqual([1, 0]);
 });
 
+test.each([
+  ["a message of another kind", {}],
+  ["another report", { type: "bca", mediaValue: '{"value":"Return"}' }],
+])("the resend of %s is not taken for a bot's report of the same moment", async (_, details) => {
+  const report = reply({ type: "bca", mediaValue: '{"value":"Damaged"}' });
+  const lost = reply({ ...details, createdAt: report.messageDetails.createdAt });
+  const { length } = stored();
+  demo.commands.fault({ operation: "createMessage", drop: "request" });
+  for (const request of [lost, report, lost]) {
+    await store.dispatch(addToMessageQueue(request));
+    await settled(request);
+  }
+  expect(stored()).toHaveLength(length + 2);
+});
+
 test("the device knows at once that a text has left the editor", async () => {
   const draft = (htmlValue: string) =>
     setEditorContent({ id: conversationId, content: { htmlValue } as EditorContent });

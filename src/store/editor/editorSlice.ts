@@ -1,5 +1,4 @@
 import { createReducer } from "@reduxjs/toolkit";
-import { CONVERSATION_MESSAGE_TYPE_BCA } from "@/foundation/constants";
 import type { MessageSendRequest } from "../conversations/messageRequest";
 import { discardFailedMessage, sendMessage } from "../conversations/sendMessage";
 import { contentSaved, type Drafts } from "./drafts";
@@ -27,9 +26,7 @@ export const editorReducer = createReducer(initialState, (builder) => {
       if (drafts && isSameContent(drafts[key], value)) delete drafts[key];
     })
     .addCase(sendMessage.pending, ({ unsentMessages }, { meta: { arg } }) => {
-      // A bot's message holds no word of the agent's, and its bubble offers no resend.
-      if (arg.messageDetails.type !== CONVERSATION_MESSAGE_TYPE_BCA)
-        unsentMessages[arg.messageId] = arg;
+      unsentMessages[arg.messageId] = arg;
     })
     .addCase(sendMessage.fulfilled, ({ unsentMessages }, { meta: { arg } }) => {
       delete unsentMessages[arg.messageId];
