@@ -1,4 +1,5 @@
 import type { Page } from "@playwright/test";
+import type { Fault } from "../demo/traffic";
 import type { AppServer } from "../scripts/appServer";
 import type { ConversationRecord } from "../src/foundation/records/conversation";
 import { pressUntil } from "./fingers";
@@ -162,6 +163,9 @@ test("a mail that is taken back from elsewhere waits in its own conversation", a
 const ANSWERED = { assignee: "agent-ann", firstResponseTime: 1 };
 const failed = (page: Page) => button(page, "Failed, please try again");
 
+const logged = ({ demo }: AppServer, name: string) =>
+  demo.requests.filter(({ operation, path }) => name === (operation ?? path)).length;
+
 async function expectOneReply(page: Page, text: string, received: () => unknown[]) {
   await expect(shown(page, text)).toHaveCount(1);
   await expect(failed(page).or(shown(page, "Sending"))).toBeHidden();
@@ -215,15 +219,13 @@ for (const drop of ["request", "answer"] as const) {
     app,
     browser,
   }) => {
-    const { commands, requests } = app.demo;
+    const { commands } = app.demo;
     const { conversationId, received } = customerAsks(app, "Is it dishwasher safe?", {
       ...ANSWERED,
       assignee: "agent-ben",
       subject: "Bowl.",
     });
-    const logged = (name: string) =>
-      requests.filter(({ operation, path }) => name === (operation ?? path)).length;
-    const announcements = () => logged("conversation_new_message_added");
+    const announcements = () => logged(app, "conversation_new_message_added");
     await using colleague = await browser.newPage();
     await enter(colleague, "Bowl.");
     await expect(shown(colleague, "Is it dishwasher safe?")).toBeVisible();
@@ -233,15 +235,15 @@ for (const drop of ["request", "answer"] as const) {
     commands.fault({ operation: "createMessage", drop, until: new Promise(() => {}) });
     const letTimePass = await holdTimers(page, 30_000);
     await button(page, "Send").click();
-    await expect.poll(() => logged("createMessage")).toBe(1);
+    await expect.poll(() => logged(app, "createMessage")).toBe(1);
     await expect(shown(page, "Sending")).toBeVisible();
     await letTimePass();
     await expect(failed(page)).toBeVisible();
 
     // An announcement would have come before the news that the agent is typing.
-    const typings = logged("operator_typing");
+    const typings = logged(app, "operator_typing");
     await write(page, "And");
-    await expect.poll(() => logged("operator_typing")).toBeGreaterThan(typings);
+    await expect.poll(() => logged(app, "operator_typing")).toBeGreaterThan(typings);
     expect(announcements()).toBe(0);
     await expect(shown(colleague, "Yes, it is.")).toBeHidden();
     await leave(colleague);
@@ -260,18 +262,71 @@ for (const drop of ["request", "answer"] as const) {
   });
 }
 
+const SAM = { id: "sam", firstName: "Sam", lastName: "Lee" };
+const NOT_SENT = "Your message to Sam Lee could not be sent.";
+
 test("a reply that is refused while its quick action closes is told by name", async ({
   page,
   app,
 }) => {
-  const creator = { id: "sam", firstName: "Sam", lastName: "Lee" };
-  customerAsks(app, "Is it dishwasher safe?", { ...ANSWERED, creator });
+  customerAsks(app, "Is it dishwasher safe?", { ...ANSWERED, creator: SAM });
   await enter(page, "Is it dishwasher safe?");
   app.demo.commands.fault({ operation: "createMessage", status: 400 });
   await write(page, "Yes, it is. /");
   await page.getByRole("dialog").getByRole("button", { name: "Close" }).click();
   await button(page, "Send").click();
-  await expectToast(page, "Your message to Sam Lee could not be sent.");
+  await expectToast(page, NOT_SENT);
+});
+
+/** Leaves a conversation whose reply is still on its way. */
+async function replyAndLeave(page: Page, app: AppServer, fault: Fault) {
+  customerAsks(app, "Is it dishwasher safe?", { ...ANSWERED, creator: SAM });
+  await enter(page, "Is it dishwasher safe?");
+  app.demo.commands.fault({ operation: "createMessage", ...fault });
+  await send(page, "Yes, it is.");
+  await expect.poll(() => logged(app, "createMessage")).toBe(1);
+  await leave(page);
+}
+
+test("a reply that fails in the agent's pocket is told when the app is back", async ({
+  page,
+  app,
+}) => {
+  const become = (visibilityState: string) =>
+    page.evaluate((value) => {
+      Object.defineProperty(document, "visibilityState", { value, configurable: true });
+      document.dispatchEvent(new Event("visibilitychange"));
+    }, visibilityState);
+  const refusal = Promise.withResolvers<void>();
+  await replyAndLeave(page, app, { status: 400, until: refusal.promise });
+  await become("hidden");
+  const hasFailed = page.waitForEvent("console", (line) => line.text().includes("was not sent"));
+  refusal.resolve();
+  await hasFailed;
+  app.demo.commands.customerStarts({ text: "Anybody there?" });
+  await expect(row(page, "Anybody there?")).toBeVisible();
+  expect(await page.getByText(NOT_SENT).count()).toBe(0);
+  await become("visible");
+  await expectToast(page, NOT_SENT);
+});
+
+test("a reply that was on its way when the app ended is told at the next start", async ({
+  page,
+  app,
+}) => {
+  await replyAndLeave(page, app, { drop: "request", until: new Promise(() => {}) });
+  await page.reload();
+  await expectToast(page, NOT_SENT);
+});
+
+test("one that had arrived by then is announced at the next start, and no failure", async ({
+  page,
+  app,
+}) => {
+  await replyAndLeave(page, app, { drop: "answer", until: new Promise(() => {}) });
+  await page.reload();
+  await expect.poll(() => logged(app, "conversation_new_message_added")).toBe(1);
+  expect(await page.getByText(NOT_SENT).count()).toBe(0);
 });
 
 test("an agent who may not delete messages gets rid of a failed one, for good", async ({

@@ -9,7 +9,7 @@ import {
 } from "./notifications/pressedNotifications";
 import { PlaceholderModal } from "./Placeholder";
 import { withScreenBoundary } from "./ScreenBoundary";
-import { useInitPosthogIdentity, useInitStartup, useSetFcmToken } from "./startUp";
+import { useInitPosthogIdentity, useInitStartup, useLeftMessages, useSetFcmToken } from "./startUp";
 import { TabStack } from "./TabStack";
 import { useCheckCodePushUpdates, useCheckForMandatoryUpdates } from "./updates/updateChecks";
 import { useSocketsConnections } from "./useSocketsConnections";
@@ -24,6 +24,7 @@ export function InboxStack() {
   useCheckCodePushUpdates();
   useInitStartup();
   useSocketsConnections();
+  useLeftMessages();
   useHandleDeepLink();
   useNotificationFromOpenAndQuitState();
   useInitPosthogIdentity();

@@ -1,6 +1,8 @@
 import { useEffect } from "react";
+import { tellOfLeftMessages } from "@/conversation/sending/failedMessages";
 import type { AuthToken } from "@/foundation/records/session";
 import { identifyAgent, resetIdentity } from "@/platform/analytics";
+import { ownerOf } from "@/store/editor/owner";
 import { useAppDispatch, useAppSelector } from "@/store/hooks";
 import { registerPushToken } from "@/store/session/pushToken";
 import { init } from "@/store/startup/startup";
@@ -20,6 +22,15 @@ export function useSetFcmToken(): void {
   useEffect(() => {
     dispatch(registerPushToken()).catch((failure) => console.log("No pushes", failure));
   }, [dispatch]);
+}
+
+/** Tells the agent what an earlier session in this workspace has left unsent. */
+export function useLeftMessages(): void {
+  const dispatch = useAppDispatch();
+  const owner = useAppSelector(ownerOf);
+  useEffect(() => {
+    if (owner) dispatch(tellOfLeftMessages());
+  }, [owner, dispatch]);
 }
 
 /** Tells product analytics who works here, as soon as the workspace is known. */

@@ -13,6 +13,7 @@ export const shown = {
   goBack: vi.fn(),
   replace: vi.fn(),
   returnToInbox: vi.fn(),
+  returnToTabs: vi.fn(),
 };
 vi.doMock("@/conversation/sending/UndoToast", () => ({
   ...shown,

@@ -1,13 +1,17 @@
-import { beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
 import { actions, drained, open, store, told, written } from "@/testing/demoConversation";
-import { demo } from "@/testing/demoSession";
+import { demo, signInToDemo } from "@/testing/demoSession";
 
 const { addToMessageQueue } = await import("@/store/conversations/sendMessage");
+const { signOut } = await import("@/store/session/session");
+const { switchWorkspace } = await import("@/store/startup/switchWorkspace");
+const { snoozeConversation } = await import("../changes/snooze");
 const { beginVisit } = await import("../live/visit");
 const { sendConversationMessage: send } = await import("./sendConversationMessage");
 
 const NOT_SENT = "Your message to Sam Lee could not be sent.";
 const CLOSED = "Conversation closed successfully.";
+const OTHER_WORKSPACE = demo.state.workspaces[1]?.id ?? "";
 const closing = actions({ isInstaClose: true });
 
 beforeEach(() => {
@@ -81,4 +85,29 @@ test("the bot's report of a close is not worth a toast", async () => {
   await drained(conversation.id);
   expect(conversation.get().messages[0]?.type).toBe("bca");
   expect(told()).toEqual([CLOSED]);
+});
+
+test("a reply that has failed is told when a snooze leads away", async () => {
+  const { conversation } = visit();
+  refuseNext()();
+  await send(conversation, written("Tomorrow"));
+  await drained(conversation.id);
+  await snoozeConversation(conversation, "0");
+  expect(told()).toContain(NOT_SENT);
+});
+
+test.each<[string, () => Promise<unknown>, string[]]>([
+  ["a switch of the workspace", () => store.dispatch(switchWorkspace(OTHER_WORKSPACE)), [NOT_SENT]],
+  ["a sign-out", () => store.dispatch(signOut()), []],
+  ["another agent's sign-in", () => signInToDemo("ben"), []],
+])("a reply that fails after %s is told to its author alone", async (_, meanwhile, toasts) => {
+  onTestFinished(async () => void (await signInToDemo()));
+  const { conversation, leave } = visit();
+  const refuse = refuseNext();
+  await send(conversation, written("Hi"));
+  leave();
+  await meanwhile();
+  refuse();
+  await drained(conversation.id);
+  expect(told()).toEqual(toasts);
 });
