@@ -102,3 +102,16 @@ test("a recording is played and sought, and stays the only one that plays", asyn
   await expect(timeline(page)).toBeHidden();
   await expect.poll(sounds).toMatchObject([{ isPlaying: false }, { isPlaying: false }]);
 });
+
+test("a recording pauses under another screen, and keeps its place", async ({ page, app }) => {
+  const log = app.demo.state.workspaces[0].messagesOf(`conversation-${CALLS}`).at(-1);
+  Object.assign(log ?? {}, { type: "text", htmlValue: "<p>As we agreed</p>", attachments: [] });
+  await openSeeded(page, CALLS);
+  await button(page, "Show More").waitFor();
+  const sounds = await watchSounds(page);
+  await button(page, "Play").first().tap();
+  await expect.poll(async () => (await sounds())[0]?.share).toBeGreaterThan(0);
+  await button(page, "Show More").tap();
+  await expect.poll(sounds).toMatchObject([{ isPlaying: false }]);
+  expect((await sounds())[0]?.share).toBeGreaterThan(0);
+});

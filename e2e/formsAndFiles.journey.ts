@@ -67,6 +67,15 @@ test("a file opens in the viewer or outside, and a long press is its message's",
   expect(await opened()).toEqual([expect.stringMatching(/receipt.pdf$/)]);
 });
 
+test("a file that was deleted elsewhere says so", async ({ page, app }) => {
+  const messages = app.demo.state.workspaces[0].messagesOf(`conversation-${FILES}`);
+  const file = messages.findLast(({ mediaType }) => mediaType === "file");
+  const mediaValue = "This message was deleted";
+  Object.assign(file ?? {}, { mediaValue, isDeleted: true, deletedBy: "agent-ben" });
+  await openSeeded(page, FILES);
+  await expect(timeline(page).getByText(`${mediaValue} by Ben Okafor`)).toBeVisible();
+});
+
 test("forwards name all their recipients", async ({ page }) => {
   await read(page, FORWARDS, [
     /The tracking page/,

@@ -1,7 +1,7 @@
 /** The recordings of calls, with the phones' player and slider. */
 import { afterEach, expect, jest, test } from "@jest/globals";
 import { act, fireEvent, render, screen, within } from "@testing-library/react-native";
-import { View } from "react-native";
+import { AppState, View } from "react-native";
 import { stopRecordings } from "@/timeline/bubbles/calls/playback";
 import { RecordingPlayer } from "@/timeline/bubbles/calls/RecordingPlayer";
 import { tones } from "@/timeline/bubbles/tones";
@@ -70,6 +70,31 @@ test("the slider pauses at the touch and plays at the release", async () => {
   expect(soundPlayers).toMatchObject([{ playing: false, currentTime: 1 }]);
   await slide("first", "SlidingComplete", 40);
   expect(soundPlayers).toMatchObject([{ playing: true, currentTime: 40 }]);
+});
+
+test("a screen reader's step on the slider is followed by the player", async () => {
+  await drawCalls();
+  await fireEvent.press(button("first", "Play"));
+  await report(LOADED);
+  await slide("first", "ValueChange", 30);
+  expect(soundPlayers).toMatchObject([{ playing: true, currentTime: 30 }]);
+});
+
+test("where Android does not know the length of the file, the call's serves", async () => {
+  await drawCalls();
+  await fireEvent.press(button("first", "Play"));
+  await report({ ...LOADED, duration: -(2 ** 63) / 1000 });
+  await report({ currentTime: 12 }, "timeUpdate");
+  expect(slider("first").props).toMatchObject({ value: 12, maximumValue: 75 });
+});
+
+test("a recording is paused when the agent leaves the app, also one that still loads", async () => {
+  const listen = jest.spyOn(AppState, "addEventListener");
+  await drawCalls();
+  await fireEvent.press(button("first", "Play"));
+  await act(() => listen.mock.lastCall?.[1]("background"));
+  expect(soundPlayers).toMatchObject([{ playing: false }]);
+  expect(button("first", "Play")).toBeTruthy();
 });
 
 test("the system and a video pause a recording; waiting for the file does not", async () => {

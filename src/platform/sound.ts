@@ -16,7 +16,8 @@ export function loadSound(url: string, listener: SoundListener): Sound {
       if (start) player.currentTime = start;
     }),
     player.addListener("timeUpdate", ({ currentTime }) => {
-      if (isLoaded) listener.onProgress(currentTime, player.duration || 0);
+      // Android gives a length that it does not know as a number far below zero.
+      if (isLoaded) listener.onProgress(currentTime, Math.max(player.duration || 0, 0));
     }),
     player.addListener("playingChange", ({ isPlaying }) => {
       // A player that waits for more of its file does not count as playing, but will go on.

@@ -11,7 +11,7 @@ export interface Sound {
 export interface SoundListener {
   /** In seconds. The length is 0 as long as it is not known. */
   onProgress(position: number, length: number): void;
-  /** The system too stops a sound, for a telephone call or when the headphones are pulled. */
+  /** The system too stops a sound, for a telephone call for instance. */
   onPlayingChange(isPlaying: boolean): void;
   /** It cannot be loaded or played. */
   onError(message: string): void;

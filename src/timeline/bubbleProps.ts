@@ -17,3 +17,6 @@ export interface BubbleProps {
   setPrivateNote: () => void;
   resetPrivateNote: () => void;
 }
+
+/** A finger that rests on a bubble for so long opens its sheet. */
+export const LONG_PRESS_MS = 300;

@@ -1,5 +1,7 @@
+import { useFocusEffect } from "@react-navigation/native";
 import { returnName } from "@/foundation/people";
 import { useObservable } from "@/foundation/ui/hooks/useObservable";
+import { pauseRecording } from "@/timeline/bubbles/calls/playback";
 import { MessageList } from "@/timeline/MessageList";
 import { fetchMessages } from "../live/history";
 import { identifyItem } from "../live/serviceIds";
@@ -21,6 +23,8 @@ export function ChatTab({ conversation }: { conversation: OpenConversation }) {
 function Timeline({ conversation }: { conversation: OpenConversation }) {
   const state = useObservable(conversation);
   const { set } = conversation;
+  // Under another screen a call would be heard on, with no button to stop it.
+  useFocusEffect(() => pauseRecording);
   return (
     <MessageList
       messages={state.messages}

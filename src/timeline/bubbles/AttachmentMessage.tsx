@@ -6,20 +6,24 @@ import { colors, spacing } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { Text } from "@/foundation/ui/Text";
-import type { BubbleProps } from "../bubbleProps";
+import { type BubbleProps, LONG_PRESS_MS } from "../bubbleProps";
 import { openStoredFile } from "../media/shownMedia";
-import { Bubble } from "./Bubble";
+import { Bubble, DeletedMessage } from "./Bubble";
 import { BubbleFooter } from "./BubbleFooter";
 import { tones } from "./tones";
 
 /** A message that is one stored file. It is light on either side. */
 export function AttachmentMessage({ currentMessage: item, onLongPressMessage }: BubbleProps) {
-  const path = item.otherDetails?.mediaValue ?? "";
+  const { mediaValue, isDeleted } = item.otherDetails ?? {};
   const tone = tones.customer;
+  // The notice has taken the place of its path.
+  if (isDeleted) return <DeletedMessage item={item} tone={tone} />;
+  const path = typeof mediaValue === "string" ? mediaValue : "";
   return (
     <Tappable
       accessibilityLabel={path.split("/").at(-1) || "File"}
       onPress={() => path && openStoredFile(path)}
+      delayLongPress={LONG_PRESS_MS}
       onLongPress={onLongPressMessage}
     >
       <Bubble item={item} tone={tone}>

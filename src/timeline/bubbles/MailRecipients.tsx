@@ -73,9 +73,10 @@ const styles = StyleSheet.create({
     alignItems: "center",
     gap: spacing.xs,
   },
-  names: { flexShrink: 1 },
+  // A browser would keep these as wide as their longest address.
+  names: { flexShrink: 1, minWidth: 0 },
   fields: { gap: 6, padding: spacing.md },
   field: { flexDirection: "row" },
   label: { minWidth: 48 },
-  value: { flex: 1 },
+  value: { flex: 1, minWidth: 0 },
 });

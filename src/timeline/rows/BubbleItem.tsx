@@ -6,6 +6,7 @@ import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { yieldsToDrag } from "@/foundation/ui/buttons/yieldsToDrag";
 import { ErrorBoundary } from "@/foundation/ui/ErrorBoundary";
 import { Text } from "@/foundation/ui/Text";
+import { LONG_PRESS_MS } from "../bubbleProps";
 import { isAgentSide } from "../bubbles/tones";
 import { shortQuote } from "../quotes";
 import { Reactions } from "../reactions/Reactions";
@@ -44,7 +45,7 @@ function Gestures({ itemRef, isAgents }: { itemRef: RefObject<ChatItem>; isAgent
         {...yieldsToDrag}
         accessible={false}
         tabIndex={-1}
-        delayLongPress={300}
+        delayLongPress={LONG_PRESS_MS}
         onPress={actions.blurEditor}
         onLongPress={() => actions.onLongPressMessage(itemRef.current)}
         style={[styles.message, isAgents ? styles.right : styles.left]}

@@ -1,4 +1,5 @@
 import Slider from "@react-native-community/slider";
+import { useRef } from "react";
 import { Platform, StyleSheet, View } from "react-native";
 import { colors, spacing, touchTarget } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
@@ -8,7 +9,15 @@ import { Text } from "@/foundation/ui/Text";
 import { useAllowSwipes } from "../../rows/SwipeToReply";
 import { type Tone, tones } from "../tones";
 import { callLength } from "./callTexts";
-import { moveTo, pause, play, playbackOf, playbacks, playFrom, type Recording } from "./playback";
+import {
+  moveTo,
+  pauseRecording,
+  play,
+  playbackOf,
+  playbacks,
+  type Recording,
+  seek,
+} from "./playback";
 
 interface RecordingPlayerProps {
   recording: Recording;
@@ -23,13 +32,15 @@ export function RecordingPlayer({ recording, duration, tone, onLongPress }: Reco
   const playback = useObservable(playbacks, (all) => playbackOf(id, all));
   const { isPlaying, position, length = duration, hasFailed } = playback;
   const allowSwipes = useAllowSwipes();
+  // A screen reader moves the slider without ever touching it or letting go.
+  const isHeld = useRef(false);
   const color = tone === tones.agent ? tone.text : colors.brand;
   return (
     <>
       <View style={styles.controls}>
         <Tappable
           accessibilityLabel={isPlaying ? "Pause" : "Play"}
-          onPress={() => (isPlaying ? pause(id) : play(recording))}
+          onPress={() => (isPlaying ? pauseRecording() : play(recording))}
           onLongPress={onLongPress}
           style={styles.button}
         >
@@ -41,13 +52,16 @@ export function RecordingPlayer({ recording, duration, tone, onLongPress }: Reco
           maximumValue={Math.max(length, 1)}
           tapToSeek
           onSlidingStart={() => {
+            isHeld.current = true;
             allowSwipes(false);
-            pause(id);
+            pauseRecording();
           }}
-          onValueChange={(value) => moveTo(id, value)}
+          onValueChange={(value) => (isHeld.current ? moveTo : seek)(id, value)}
           onSlidingComplete={(value) => {
+            isHeld.current = false;
             allowSwipes(true);
-            playFrom(recording, value);
+            seek(id, value);
+            play(recording);
           }}
           minimumTrackTintColor={color}
           maximumTrackTintColor={tone.line}

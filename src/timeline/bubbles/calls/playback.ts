@@ -1,3 +1,4 @@
+import { AppState } from "react-native";
 import { createObservable } from "@/foundation/observable";
 import type { ChatItem } from "@/foundation/records/message";
 import { loadSound } from "@/platform/sound";
@@ -51,12 +52,23 @@ function load({ id, url }: Recording): Sound {
     },
   });
   sound.seek(playbackOf(id).position);
-  const stopWatching = shownMedia.subscribe(() => {
-    const media = shownMedia.get();
-    if (media && media.kind !== "image") pause(id);
-  });
-  loaded = { id, sound, stopWatching };
+  loaded = { id, sound, stopWatching: watchInterruptions() };
   return sound;
+}
+
+function watchInterruptions(): () => void {
+  const stopWatchingMedia = shownMedia.subscribe(() => {
+    const media = shownMedia.get();
+    if (media && media.kind !== "image") pauseRecording();
+  });
+  // Only players with a surface are paused for us: this one would go round and round in the pocket.
+  const leaving = AppState.addEventListener("change", (state) => {
+    if (state === "background") pauseRecording();
+  });
+  return () => {
+    stopWatchingMedia();
+    leaving.remove();
+  };
 }
 
 function unload(): void {
@@ -75,19 +87,19 @@ export function play(recording: Recording): void {
   sound.play();
 }
 
-export function pause(id: Recording["id"]): void {
-  if (loaded?.id !== id) return;
-  change(id, { isPlaying: false });
+/** Whichever it is. */
+export function pauseRecording(): void {
+  if (!loaded) return;
+  change(loaded.id, { isPlaying: false });
   loaded.sound.pause();
 }
 
 /** Follows the finger on the slider; the player is told when that is lifted. */
 export const moveTo = (id: Recording["id"], position: number): void => change(id, { position });
 
-export function playFrom(recording: Recording, position: number): void {
-  moveTo(recording.id, position);
-  if (loaded?.id === recording.id) loaded.sound.seek(position);
-  play(recording);
+export function seek(id: Recording["id"], position: number): void {
+  moveTo(id, position);
+  if (loaded?.id === id) loaded.sound.seek(position);
 }
 
 export function stopRecordings(): void {

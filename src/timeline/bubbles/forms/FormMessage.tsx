@@ -87,6 +87,7 @@ const styles = StyleSheet.create({
   answer: { gap: spacing.xxs },
   row: { flexDirection: "row", alignItems: "flex-start", gap: 6 },
   check: { paddingTop: 1 },
-  words: { flexShrink: 1 },
+  // A browser would keep it as wide as its longest word, an address for instance.
+  words: { flexShrink: 1, minWidth: 0 },
   link: { textDecorationLine: "underline" },
 });
