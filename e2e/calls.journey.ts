@@ -1,4 +1,5 @@
 import type { Locator, Page } from "@playwright/test";
+import { answeredCall } from "../demo/data/calls";
 import { drag } from "./fingers";
 import { openSeeded, readTimeline } from "./reading";
 import { button, editor, timeline } from "./screen";
@@ -8,6 +9,7 @@ import { expect, test } from "./workspace";
 const CALLS = 25;
 const BROKEN_CALLS = 264;
 const MANY_CALLS = 187;
+const LAST_CALL = `conversation-${MANY_CALLS}-121`;
 
 /** The players that the page makes from now on: they stand nowhere in it. */
 async function watchSounds(page: Page) {
@@ -67,11 +69,18 @@ test("broken calls are read, and a recording that is none says so", async ({ pag
   await expect(button(page, "Pause")).toHaveCount(0);
 });
 
-test("a recording is played and sought, and stays the only one that plays", async ({ page }) => {
+test("a recording is played and sought, and stays the only one that plays", async ({
+  page,
+  app,
+}) => {
   test.slow();
+  // So long that it stays near the place sought, however slow the machine.
+  const messages = app.demo.state.workspaces[0].messagesOf(`conversation-${MANY_CALLS}`);
+  const message = messages.find(({ id }) => id === LAST_CALL);
+  Object.assign(message ?? {}, answeredCall(message?.callInfo ?? {}, 600));
   await openSeeded(page, MANY_CALLS);
   const rows = page.getByTestId(/^timeline-row /);
-  const call = page.getByTestId(`timeline-row conversation-${MANY_CALLS}-121`);
+  const call = page.getByTestId(`timeline-row ${LAST_CALL}`);
   const slider = call.getByRole("slider", { name: "Aircall Voice Note" });
   await call.waitFor();
   const sounds = await watchSounds(page);
