@@ -4,11 +4,13 @@ import { tmpdir } from "node:os";
 import { dirname, join, resolve } from "node:path";
 import { afterAll, expect, test } from "vitest";
 
-const project = mkdtempSync(join(tmpdir(), "velmarion-lint-"));
+const home = mkdtempSync(join(tmpdir(), "velmarion-lint-"));
+// Many keep their clones in a folder that is called like our own.
+const project = join(home, "src", "velmarion");
 for (const name of ["biome.json", ".gitignore", "lint"]) {
   cpSync(name, join(project, name), { recursive: true });
 }
-afterAll(() => rmSync(project, { recursive: true }));
+afterAll(() => rmSync(home, { recursive: true }));
 
 /** Whether one of our own rules refuses the code, were it to stand in that file of `src`. */
 function isRefused(file: string, code: string): boolean {
@@ -32,6 +34,7 @@ test.each([
   ["store/a.ts", "@/testing/b", true],
   ["store/a.ts", "../../demo/server", true],
   ["store/a.test.ts", "@/testing/b", false],
+  ["../bench/a.ts", "@/store/b", false],
   ["store/live/a.ts", "../views/b", false],
   ["customer/a.ts", "@/commerce/b", false],
 ])("%s imports %s: refused is %s", (file, path, expected) => {
@@ -50,6 +53,7 @@ test.each([
   ["inbox/a.ts", String.raw`/a\.*?b.*c.?[^>]*?/`, false],
   ["inbox/a.ts", '[...rows].sort(byTime).join(".*?")', false],
   ["inbox/a.test.ts", "rows.toSorted()", false],
+  ["../scripts/a.ts", "rows.toSorted()", false],
   ["composer/richText/page/a.ts", "/a.*?b/", false],
 ])("%s holds %s: refused is %s", (file, code, expected) => {
   expect(isRefused(file, `export const a = ${code};`)).toBe(expected);
