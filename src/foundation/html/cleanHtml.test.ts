@@ -63,8 +63,17 @@ test.each([
   ["<p/>a<svg />b<a href=/c/>d", '<p></p>ab<a href="/c/">d</a>'],
   ["<!doctype html><title>a</p><b></title><o:p>b</o:p>", "b"],
   ["<ul><li><p>a</p><b>b</b></li></ul>", "<ul><li>a<br>b</li></ul>"],
+  ["<p>a<p>b<p>c</br>d", "<p>a</p><p>b</p><p>c<br>d</p>"],
+  ["<ul><li>a<li><p>b<li>c</ul>", "<ul><li>a</li><li>b<br></li><li>c</li></ul>"],
+  ["<tr><td>1<td>2<tr><th>3", "<tr><td>1</td><td>2</td></tr><tr><th>3</th></tr>"],
 ])("reads %s, two elements deep", (html, cleaned) => {
   expect(cleanHtml(html, 2)).toBe(cleaned);
+});
+
+test("an end tag too many does not break the table that it stands in", () => {
+  const table = (stray: string) =>
+    `<div><table><tr><td>a${stray}</td><td>b</td></tr></table></div>c`;
+  expect(cleanHtml(table("</div>"))).toBe(table(""));
 });
 
 test("survives deep nesting and long lists", () => {

@@ -22,6 +22,15 @@ const LITERAL = words("iframe noembed noframes textarea title xmp");
 const VOID = words("area base br col embed hr img input link meta param source track wbr");
 const LINES = words("blockquote div h1 h2 h3 h4 h5 h6 li p tr");
 
+/** HTML lets an author leave out some end tags: these start tags stand for them. */
+const ENDED_BY = new Map([
+  ["p", words("p li td th tr")],
+  ["li", words("li")],
+  ["td", words("td th tr")],
+  ["th", words("td th tr")],
+  ["tr", words("tr")],
+]);
+
 const KEPT_ATTRIBUTES = words(
   `align alt bgcolor border cellpadding cellspacing class color colspan contenteditable dir face
   height href lang rel rowspan size spellcheck src start style target title valign width`,
@@ -100,6 +109,14 @@ function cleanAttribute(name: string, written: string): string {
   return ` ${name}="${escapeHtml(name === "style" ? cleanStyle(value) : value)}"`;
 }
 
+interface OpenElement {
+  name: string;
+  isWritten: boolean;
+  end: string;
+  /** How many of each name are open in its table: no end tag reaches out of one. */
+  counts: Map<string, number>;
+}
+
 /** References stay as they are written. */
 const cleanText = (text: string) => text.replaceAll("<", "&lt;").replaceAll(">", "&gt;");
 
@@ -112,8 +129,8 @@ const cleanText = (text: string) => text.replaceAll("<", "&lt;").replaceAll(">",
 export function cleanHtml(html: string, deepest = Infinity): string {
   let cleaned = "";
   // No tree is built: the parser's time grows with the square of some texts.
-  const open: { name: string; isWritten: boolean; end: string }[] = [];
-  const counts = new Map<string, number>();
+  const open: OpenElement[] = [];
+  const outsideTables = new Map<string, number>();
   let depth = 0;
   let removing = 0;
   // Mails repeat a few tags thousands of times.
@@ -123,10 +140,15 @@ export function cleanHtml(html: string, deepest = Infinity): string {
     if (!removing) cleaned += piece;
   }
 
+  const innermost = () => open.at(-1)?.name ?? "";
+  const countsHere = () => open.at(-1)?.counts ?? outsideTables;
+
   function enter({ name, cleaned: start }: Tag) {
+    while (ENDED_BY.get(innermost())?.has(name)) leave(innermost());
     const isWritten = start !== "" && depth < deepest;
     const gap = LINES.has(name) ? "<br>" : name === "td" ? " " : "";
-    open.push({ name, isWritten, end: isWritten ? `</${name}>` : gap });
+    const counts = name === "table" && !removing ? new Map<string, number>() : countsHere();
+    open.push({ name, isWritten, end: isWritten ? `</${name}>` : gap, counts });
     counts.set(name, (counts.get(name) ?? 0) + 1);
     if (REMOVED.has(name)) removing++;
     if (!isWritten) return;
@@ -137,7 +159,7 @@ export function cleanHtml(html: string, deepest = Infinity): string {
   /** Closes the innermost element of that name with all inside it; without a name, everything. */
   function leave(name?: string) {
     for (let last = open.pop(); last; last = open.pop()) {
-      counts.set(last.name, (counts.get(last.name) ?? 0) - 1);
+      last.counts.set(last.name, (last.counts.get(last.name) ?? 0) - 1);
       if (REMOVED.has(last.name)) removing--;
       if (last.isWritten) depth--;
       if (last.isWritten || last.name === name) write(last.end);
@@ -150,13 +172,15 @@ export function cleanHtml(html: string, deepest = Infinity): string {
     if (!markup) break;
     if (!tags.has(markup)) tags.set(markup, isUnseen(markup) ? undefined : readTag(markup));
     const tag = tags.get(markup);
-    const inside = open.at(-1)?.name ?? "";
+    const inside = innermost();
     if (LITERAL.has(inside) && !(tag?.isEnd && tag.name === inside)) {
       write(cleanText(markup));
     } else if (!tag) {
       if (!isUnseen(markup)) write(cleanText(markup));
     } else if (tag.isEnd) {
-      if (counts.get(tag.name)) leave(tag.name);
+      // Browsers break the line at "</br>" too.
+      if (tag.name === "br") write("<br>");
+      else if (countsHere().get(tag.name)) leave(tag.name);
     } else if (VOID.has(tag.name)) {
       write(tag.cleaned);
     } else {
