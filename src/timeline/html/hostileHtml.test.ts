@@ -37,3 +37,9 @@ test.each([
 ])("a text full of %s takes about as long as another of its size", (_, html) => {
   expect(timeOf(html)).toBeLessThan(8 * ordinary);
 });
+
+test("long numbers in styles take about as long as long words", () => {
+  const timeWith = (sign: string) =>
+    timeOf(many(`<p style="margin:${many(sign, 780)}x">a</p>`, 3 * LENGTH));
+  expect(timeWith("1")).toBeLessThan(4 * timeWith("a"));
+});

@@ -1,5 +1,5 @@
 const MARK = ";base64,";
-const SOURCE = /src=["']?data:image\/[a-z]+$/i;
+const SOURCE = /src=["']data:image\/[a-z]+$/i;
 /** None of these means anything in HTML, so they may come back after the cleaning. */
 const LONG_DATA = /[A-Za-z0-9+/=\r\n]{1000,}/y;
 const STAND_IN = /;base64,aside-(\d+)-/g;

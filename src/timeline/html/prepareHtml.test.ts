@@ -122,6 +122,10 @@ test.each([
   expect(prepared.blocks.length).toBeGreaterThan(0);
 });
 
+test("a class is only a name, whatever it is called", () => {
+  expect(read('<p class="constructor __proto__">a</p>', "message")).toEqual(["a"]);
+});
+
 test("an inline picture reaches its block whole", () => {
   const src = `data:image/png;base64,${"Ab3+".repeat(250_000)}`;
   expect(read(`a<img src="${src}">b`, "message")).toEqual(["a", `${src} 50x50`, "b"]);

@@ -5,7 +5,7 @@ import { formatHtmlSource } from "@/foundation/html/messageHtml";
 import { type Block, toBlocks } from "./blocks";
 import { setPicturesAside } from "./inlinePictures";
 import { IMAGE_SIDE, PREVIEW_IMAGE_SIDE, renderEngine } from "./renderConfiguration";
-import { limitStyles, shortenHtml } from "./shortenHtml";
+import { shortenHtml } from "./shortenHtml";
 
 const FORMS = {
   /** As it stands. */
@@ -63,7 +63,7 @@ function prepare(source: string, form: HtmlForm): PreparedHtml {
   // Once more, because cleaning makes text of what only looked like a tag.
   const cleaned = shortenHtml(cleanHtml(FORMS[form](start.html), MAX_DEPTH));
   const isCut = start.isCut || cleaned.isCut;
-  const tree = renderEngine.buildTTree(limitStyles(cleaned.html));
+  const tree = renderEngine.buildTTree(cleaned.html);
   changeSources(tree, putBack);
   const imageSide = form === "preview" ? PREVIEW_IMAGE_SIDE : IMAGE_SIDE;
   const blocks = toBlocks(tree, form === "agentChat", imageSide);

@@ -64,9 +64,24 @@ const customHTMLElementModels = {
   caption: model({ tagName: "caption", contentModel: block }),
 };
 
+const OWN_CLASSES = Object.keys(classesStyles);
+const LONGEST_STYLE = 800;
+
+/**
+ * The engine's time grows with the square of a list of styles or classes and of a number's digits,
+ * and it fails on a class named like a member of every object, such as "constructor".
+ */
+function limitStyles({ attribs }: { attribs: Record<string, string> }) {
+  const { style } = attribs;
+  if (style) attribs.style = style.slice(0, LONGEST_STYLE).replace(/(\d{9})\d+/g, "$1");
+  const classes = attribs.class?.split(/\s+/);
+  if (classes) attribs.class = OWN_CLASSES.filter((name) => classes.includes(name)).join(" ");
+}
+
 /** Works out the style of every piece of text. Nothing here runs before the first message is drawn. */
 export const renderEngine = new TRenderEngine({
   customizeHTMLModels: (defaults) => ({ ...defaults, ...customHTMLElementModels }),
+  domVisitors: { onElement: limitStyles },
   stylesConfig: { tagsStyles, classesStyles, enableUserAgentStyles: true },
   cssProcessorConfig: {
     rootFontSize: BODY_SIZE,

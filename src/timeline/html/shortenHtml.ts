@@ -31,8 +31,3 @@ export function shortenHtml(html: string): { html: string; isCut: boolean } {
   }
   return { html: kept, isCut: false };
 }
-
-/** The render engine's time grows with the square of such a list. The HTML must be cleaned. */
-export function limitStyles(cleaned: string): string {
-  return cleaned.replace(/ (style|class)="([^"<>]{800})[^"<>]*"/g, ' $1="$2"');
-}
