@@ -1,12 +1,16 @@
 import { beforeEach, expect, test, vi } from "vitest";
 
-const { entries, getItem, setItem } = vi.hoisted(() => ({
+const { entries, getItem, setItem, showAlert, AppState } = vi.hoisted(() => ({
   entries: new Map<string, string>(),
   getItem: vi.fn<() => string | null>(),
   setItem: vi.fn(),
+  showAlert: vi.fn(),
+  AppState: { currentState: "active", addEventListener: vi.fn() },
 }));
 
 vi.mock("expo-crypto", () => ({ getRandomBytes: (count: number) => new Uint8Array(count) }));
+vi.mock("react-native", () => ({ AppState }));
+vi.mock("./alert", () => ({ showAlert }));
 vi.mock("expo-secure-store", () => ({ getItem, setItem }));
 vi.mock("react-native-mmkv", () => ({
   createMMKV: () => ({ getString: entries.get.bind(entries), set: entries.set.bind(entries) }),
@@ -22,15 +26,32 @@ async function start() {
 beforeEach(() => {
   vi.resetAllMocks();
   entries.set("root", "drafts");
+  AppState.currentState = "active";
 });
 
-test("a key that cannot be read costs nothing: the next start finds everything", async () => {
-  getItem.mockReturnValue("key").mockImplementationOnce(() => {
-    throw new Error("The phone is locked");
-  });
+function refuse(): never {
+  throw new Error("The phone is locked");
+}
+
+test("an app that starts on a locked phone waits for its key until it is in front", async () => {
+  AppState.currentState = "background";
+  AppState.addEventListener.mockReturnValue({ remove() {} });
+  getItem.mockImplementation(refuse);
+  const reading = (await start()).get("root");
+  getItem.mockReturnValue("key");
+  AppState.addEventListener.mock.lastCall?.[1]("active");
+  expect(await reading).toBe("drafts");
+  expect(AppState.addEventListener).toHaveBeenCalledOnce();
+  expect(showAlert).not.toHaveBeenCalled();
+});
+
+test("a key that stays unreadable is told of and costs nothing: the next start finds everything", async () => {
+  getItem.mockImplementation(refuse);
   const storage = await start();
   await expect(storage.get("root")).rejects.toThrow("locked");
+  getItem.mockReturnValue("key");
   await expect(storage.set("root", "no drafts")).rejects.toThrow("locked");
+  expect(showAlert).toHaveBeenCalledOnce();
   expect(setItem).not.toHaveBeenCalled();
   expect(await (await start()).get("root")).toBe("drafts");
 });

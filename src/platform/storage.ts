@@ -1,9 +1,12 @@
 import { getRandomBytes } from "expo-crypto";
 import * as SecureStore from "expo-secure-store";
+import { AppState } from "react-native";
 import { createMMKV, deleteMMKV } from "react-native-mmkv";
+import { showAlert } from "./alert";
 
 const ID = "velmarion";
 const KEY_NAME = "storage-key";
+const SECOND_TRY_MS = 500;
 
 /**
  * The device's key-value store, encrypted with a random key that rests in the secure credential
@@ -25,28 +28,48 @@ function newKey(): string {
   return Array.from(getRandomBytes(16), (byte) => byte.toString(16).padStart(2, "0")).join("");
 }
 
-let opened: ReturnType<typeof createMMKV> | undefined;
-let failure: unknown;
+function cameToFront(): Promise<void> {
+  return new Promise((resolve) => {
+    const watch = AppState.addEventListener("change", (state) => {
+      if (state !== "active") return;
+      watch.remove();
+      resolve();
+    });
+  });
+}
+
+async function openPatiently() {
+  try {
+    return open();
+  } catch {
+    // An iPhone gives out the key only while it is unlocked, as it is when the app is in front.
+    if (AppState.currentState !== "active") await cameToFront();
+    await new Promise((resolve) => setTimeout(resolve, SECOND_TRY_MS));
+    return open();
+  }
+}
+
+let opening: ReturnType<typeof openPatiently> | undefined;
 
 /**
  * Fails where the store cannot be opened; nothing is ever written in the clear instead. It stays
  * shut until the next start: an app that has begun without its drafts would write over them.
  */
 function database() {
-  if (failure) throw failure;
-  try {
-    opened ??= open();
-    return opened;
-  } catch (error) {
-    failure = error;
-    throw error;
-  }
+  opening ??= openPatiently().catch((failure) => {
+    showAlert(
+      "Your saved data cannot be read",
+      "Close the app and open it again. Until then, drafts and unsent messages are not saved on this phone.",
+    );
+    throw failure;
+  });
+  return opening;
 }
 
 export const storage = {
-  get: async (key: string): Promise<string | undefined> => database().getString(key),
-  set: async (key: string, text: string): Promise<void> => database().set(key, text),
+  get: async (key: string): Promise<string | undefined> => (await database()).getString(key),
+  set: async (key: string, text: string): Promise<void> => (await database()).set(key, text),
   remove: async (key: string): Promise<void> => {
-    database().remove(key);
+    (await database()).remove(key);
   },
 };
