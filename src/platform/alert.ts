@@ -10,6 +10,7 @@ export interface AlertButton {
 export interface AlertOptions {
   /** A tap beside it or the back button closes it without a choice. Only Android has either. */
   cancelable?: boolean;
+  onDismiss?: () => void;
 }
 
 /** Without buttons it has a plain "OK". Of two buttons the first is the one that declines. */

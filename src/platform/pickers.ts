@@ -9,7 +9,8 @@ import {
   UIImagePickerPreferredAssetRepresentationMode,
   UIImagePickerPresentationStyle,
 } from "expo-image-picker";
-import { Alert, Platform } from "react-native";
+import { Platform } from "react-native";
+import { showAlert } from "./alert";
 import type { DeviceFile } from "./upload";
 
 export type PickerKind = "photo" | "file" | "camera";
@@ -62,7 +63,7 @@ const askPhotoOrVideo = () =>
       { text: "Video", onPress: () => resolve(["videos"]) },
       { text: "Photo", onPress: () => resolve(["images"]) },
     ];
-    Alert.alert("Camera", "Take a photo or record a video?", buttons, {
+    showAlert("Camera", "Take a photo or record a video?", buttons, {
       cancelable: true,
       onDismiss: giveUp,
     });
