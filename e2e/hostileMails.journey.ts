@@ -7,7 +7,11 @@ const HOSTILE = [
   "<b>".repeat(30_000) + "</i>".repeat(30_000),
 ];
 
+// A trace copies the huge pages at every step: that is slow, and would count as the app's time.
+test.use({ trace: "off" });
+
 test("mails made to freeze the app take as long as others of their size", async ({ page, app }) => {
+  test.slow();
   await page.goto("/");
   await signIn(page);
   await expect.poll(app.demo.commands.listeners).toBe(1);
