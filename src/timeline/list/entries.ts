@@ -44,9 +44,17 @@ export function keyOf(entry: Entry): string {
   return `${_id}_${createdAt?.getTime() ?? "noDate"}`;
 }
 
+/** The list asks for the types of hundreds of rows ahead, each time that one comes into view. */
+const types = new WeakMap<ChatItem, string>();
+
 /** The list reuses a row for another of the same kind and side. */
 export function typeOf(entry: Entry): string {
   if (typeof entry === "string") return entry;
-  const { type, mediaType = "", user } = entry.currentMessage;
-  return `${type} ${mediaType} ${user._id}`;
+  const item = entry.currentMessage;
+  let type = types.get(item);
+  if (!type) {
+    type = `${item.type} ${item.mediaType ?? ""} ${item.user._id}`;
+    types.set(item, type);
+  }
+  return type;
 }
