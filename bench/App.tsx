@@ -6,6 +6,7 @@ import { GestureHandlerRootView } from "react-native-gesture-handler";
 import { Provider } from "react-redux";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import { loadFonts } from "@/foundation/theme/fonts";
+import { ListCell } from "@/foundation/ui/lists/ListCell";
 import { ConversationCard } from "@/inbox/row/ConversationCard";
 import { store } from "@/store/store";
 
@@ -27,6 +28,7 @@ export function App() {
             <FlashList
               data={rows}
               keyExtractor={({ id }) => id}
+              CellRendererComponent={ListCell}
               renderItem={({ item }) => <ConversationCard item={item} canMultiSelect={false} />}
             />
           </View>

@@ -4,6 +4,7 @@ import { Pressable, StyleSheet, View } from "react-native";
 import { Provider } from "react-redux";
 import type { ChatItem } from "@/foundation/records/message";
 import { loadFonts } from "@/foundation/theme/fonts";
+import { ListCell } from "@/foundation/ui/lists/ListCell";
 import { Text } from "@/foundation/ui/Text";
 import { requestHistoryPage } from "@/services/models/messageHistory";
 import { login } from "@/store/session/signIn";
@@ -65,6 +66,7 @@ export function App() {
             keyExtractor={({ _id }) => `${_id}`}
             getItemType={(currentMessage) => typeOf({ currentMessage })}
             renderItem={drawRow}
+            CellRendererComponent={ListCell}
             overrideProps={FIRST_DRAWING}
           />
         </View>

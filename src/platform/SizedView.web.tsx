@@ -1,0 +1,22 @@
+import { useEffect, useEffectEvent } from "react";
+import { View } from "react-native";
+import type { SizedViewProps } from "./SizedView";
+
+/** A view's own `onLayout` adds up its place over all its ancestors: dear, deep inside a screen. */
+export function SizedView({ ref, style, onLayout, children }: SizedViewProps) {
+  const report = useEffectEvent(({ offsetWidth: width, offsetHeight: height }: HTMLElement) =>
+    onLayout({ nativeEvent: { layout: { width, height } } }),
+  );
+  useEffect(() => {
+    const element: unknown = ref.current;
+    if (!(element instanceof HTMLElement)) return;
+    const observer = new ResizeObserver(() => report(element));
+    observer.observe(element);
+    return () => observer.disconnect();
+  }, [ref]);
+  return (
+    <View ref={ref} style={style}>
+      {children}
+    </View>
+  );
+}
