@@ -30,7 +30,7 @@ const review = (keyName: string) => ({
   yotpoData: {
     type: "yotpo-review",
     props: [
-      { keyName, value: "\nHi\n" },
+      { keyName, value: "Hi" },
       { keyName: "canPublish", value: "yes" },
     ],
   },
@@ -56,6 +56,12 @@ test.each([
   expect(outgoingMessages(line("Hi"), chosen, channel)).toMatchObject([
     { message, options: { emailFrom } },
   ]);
+});
+
+test("the review platform gets a reply as it reads in the editor", () => {
+  const html = line("Q &amp; A, <strong>Yuki</strong>! &lt;3") + EMPTY + line("Bye") + line("Ann");
+  const [reply] = outgoingMessages(html, fields(), "public-comment");
+  expect(reply?.message.yotpoData?.props?.[0]?.value).toBe("Q & A, Yuki! <3\n\nBye\nAnn");
 });
 
 test("Instagram gets text and files apart: stored files with the first, quick actions with the last", () => {

@@ -7,7 +7,7 @@ import {
   MEDIA_TYPE_YOTPO_AGENT_REPLY,
   YOTPO_PRIVATE_COMMENT,
 } from "@/foundation/constants";
-import { oneLine } from "@/foundation/html/plainText";
+import { getTextInLines, oneLine } from "@/foundation/html/plainText";
 import { REPLY_CLOCK_LEAD } from "@/foundation/messages";
 import {
   channelOnWire,
@@ -20,8 +20,6 @@ import type { ComposerFields } from "../composerFields";
 import type { ComposerMessage, ComposerSendOptions } from "../composerMessage";
 import { hasActionToRun, NO_QUICK_ACTIONS, toInstaActions } from "../inserts/quickActions";
 import { isBlank, withoutOuterEmptyLines } from "./replyHtml";
-
-const TAG = /<[^>]*>/g;
 
 /** No text, no file and no quick action that would run. */
 export function isEmptyReply(html: string, fields: ComposerFields): boolean {
@@ -95,7 +93,8 @@ function messageOf(html: string, fields: ComposerFields, channel: string): Compo
 function reviewReply(html: string, channel: string, publishReview: boolean) {
   const keyName = channel === YOTPO_PRIVATE_COMMENT ? "privateComment" : "publicComment";
   const props = [
-    { keyName, value: html.replace(TAG, "\n") },
+    // The review platform takes plain text, and shows it as it is.
+    { keyName, value: getTextInLines(html) },
     { keyName: "canPublish", value: publishReview ? "yes" : "no" },
   ];
   return { mediaType: MEDIA_TYPE_YOTPO_AGENT_REPLY, yotpoData: { type: "yotpo-review", props } };

@@ -13,6 +13,24 @@ export function getTextfromHTML(html: string | null | undefined): string {
   return whole;
 }
 
+const BLOCK = /^<\/?(p|div|li|tr|h[1-6]|blockquote|pre|ul|ol|table|hr)[\s/>]/i;
+const BREAK = /^<br[\s/>]/i;
+const CELL_END = /^<\/t[dh][\s>]/i;
+
+/** As a browser lays it out: a break always ends a line, a block's edge only one that has words. */
+export function getTextInLines(html: string): string {
+  const lines: string[] = [];
+  let line = "";
+  for (const { text, markup = "" } of markupPieces(html)) {
+    line += decode(text) + (CELL_END.test(markup) ? " " : "");
+    const isBreak = BREAK.test(markup);
+    if (!isBreak && !BLOCK.test(markup)) continue;
+    if (isBreak || line.trim()) lines.push(line.trim());
+    line = "";
+  }
+  return [...lines, line.trim()].join("\n").trim();
+}
+
 /** Room for the head and the style sheets of a mail. */
 const START_OF_SOURCE = 100_000;
 const LONGEST_REFERENCE = "&CounterClockwiseContourIntegral;".length;

@@ -41,7 +41,7 @@ test.each([
   expect(read(replyFieldsOf(reply))).toEqual(shown);
 });
 
-test("a reply reads as it was typed, and what looks like a tag stays", () => {
-  const reply = item("review", ["publicComment", "\nQ &amp; A\n\n\n\n<b>Ann\n"]);
-  expect(replyFieldsOf(reply)?.[0]?.value).toBe("Q & A\n\n<b>Ann");
+test("a reply is text, and loses only its spare lines", () => {
+  const reply = item("review", ["publicComment", "\n?a=1&copy=2\n\n\n\n<b>Ann\n"]);
+  expect(replyFieldsOf(reply)?.[0]?.value).toBe("?a=1&copy=2\n\n<b>Ann");
 });

@@ -3,7 +3,6 @@ import {
   MEDIA_TYPE_YOTPO_QUESTION as QUESTION,
   MEDIA_TYPE_YOTPO_REVIEW as REVIEW,
 } from "@/foundation/constants";
-import { getTextfromHTML } from "@/foundation/html/plainText";
 import type { ChatItem, YotpoProp } from "@/foundation/records/message";
 
 export interface Field {
@@ -71,13 +70,8 @@ export function replyFieldsOf({ otherDetails }: ChatItem): Field[] | undefined {
     labels &&
     (props ?? []).map(({ keyName, value }) => ({
       label: labels[keyName] ?? "",
-      value: asTyped(value ?? ""),
+      // Other apps leave a line break for each tag of a reply.
+      value: value?.replace(/\n{3,}/g, "\n\n").trim(),
     }))
   );
 }
-
-/** The composer leaves a line break for each tag of a reply, and its entities as they are. */
-const asTyped = (value: string) =>
-  getTextfromHTML(value.replaceAll("<", "&lt;"))
-    .replace(/\n{3,}/g, "\n\n")
-    .trim();
