@@ -75,7 +75,7 @@ const RULES: Rule[] = [
   },
   { type: TEXT, media: [MEDIA_TYPE_YOTPO_AGENT_REPLY], has: ["sendState"] },
   { type: TEXT, media: [MEDIA_TYPE_ORDER], has: ["conversation"] },
-  { type: TEXT, media: [MEDIA_TYPE_FB_COMMENT], has: ["conversation", "sendState"] },
+  { type: TEXT, media: [MEDIA_TYPE_FB_COMMENT], has: ALL },
   { type: NOTE, ...NOTE_LIKE, has: ALL },
   { type: CALL, author: "operatorId" },
   { type: DRAFT, mediaType: MEDIA_TYPE_TEXT, ...NOTE_LIKE, has: ALL },

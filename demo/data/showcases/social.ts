@@ -1,4 +1,5 @@
 import type { FacebookCommentData } from "../../../src/foundation/records/message";
+import { stored } from "../attachments.ts";
 import { commentFields } from "../comments.ts";
 import { yotpoItem, yotpoReply } from "../reviews.ts";
 import { type Fields, type Showcase, showcase } from "./showcase.ts";
@@ -24,6 +25,7 @@ export const SOCIAL_SHOWCASES: Record<number, Showcase> = {
     "",
     ["Is this the new colour?? 😍", comment("liked", { isLiked: true })],
     ["> It is! From Thursday in both stores,\nand at https://tidewick.test/new"],
+    ["Mine came in this", { attachments: [stored("box.jpg")] }],
     ["Cheaper rugs on my page <3", comment("hidden", { isHidden: true })],
     ["This message was deleted", { isDeleted: true, deletedBy: "agent-ben" }],
     ["This one can only be liked", comment("to-like", { canHide: false, permalinkUrl: undefined })],
