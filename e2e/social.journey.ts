@@ -93,6 +93,37 @@ test("a blocked author gets no answer until unblocked, and is not blocked again 
   await expect(action(page, "Answer me", "Like comment")).toBeVisible();
 });
 
+test("the composer knows of a block also where a conversation's properties name no customer", async ({
+  page,
+  app,
+}) => {
+  const { commands } = app.demo;
+  commands.fault({ path: "helpdesk-agent/conversation-properties-fetch", status: 200, answer: [] });
+  commands.customerWrites({ conversationId: COMMENTS, text: "Answer me!!" });
+  await open(page, COMMENTS);
+  await confirm(page, "Answer me", "Block User");
+  await expectToast(page, "User Blocked successfully.");
+  await editor(page).click();
+  await page.keyboard.type("We do ship there.");
+  const refusal = await answer(page, () => button(page, "Send").click(), "accept");
+  expect(refusal).toContain("this user has been blocked");
+});
+
+test("a reply to a comment that was refused is sent again", async ({ page, app }) => {
+  const { commands } = app.demo;
+  commands.customerWrites({ conversationId: COMMENTS, text: "Answer me!!" });
+  await open(page, COMMENTS);
+  commands.fault({ operation: "createMessage", status: 500, times: 1 });
+  await editor(page).click();
+  await page.keyboard.type("We do ship there.");
+  await button(page, "Send").click();
+  await action(page, "We do ship there.", "Failed, please try again").tap();
+
+  await expect(row(page, "We do ship there.")).toHaveText(/\d [ap]mWe do ship there\.$/);
+  const received = commands.customerReceived({ conversationId: COMMENTS });
+  expect(received).toMatchObject([{ mediaType: "fb_comment" }]);
+});
+
 test("a review reply that was refused is sent again", async ({ page, app }) => {
   const { commands } = app.demo;
   await open(page, ONE_REVIEW);
@@ -105,6 +136,7 @@ test("a review reply that was refused is sent again", async ({ page, app }) => {
   await expect(row(page, "Thanks to you & the cat")).toHaveText(/^Direct Reply.*\d [ap]m$/);
   const received = commands.customerReceived({ conversationId: ONE_REVIEW });
   expect(received).toMatchObject([{ mediaType: "yotpo-agent-reply" }]);
+  expect(received[0]?.yotpoData?.props?.[0]?.value).toBe("Thanks to you & the cat");
 });
 
 test("every kind of comment stands under its post", async ({ page }) => {

@@ -1,6 +1,7 @@
 import { GENERIC_ERROR_MESSAGE } from "@/foundation/constants";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import { showAlert } from "@/platform/alert";
+import { currentCreator } from "@/store/properties/creator";
 import type { RootState } from "@/store/store";
 import { getBlockEditorData } from "./replyWindow";
 
@@ -8,14 +9,12 @@ import { getBlockEditorData } from "./replyWindow";
 export function refusesChannel(
   conversation: ConversationRecord,
   channel: string | undefined,
-  { conversationAttributes }: RootState,
+  state: RootState,
 ): boolean {
-  const values = conversationAttributes[conversation.id]?.attributes;
-  const { shouldBlockEditor, blockEditorMessage } = getBlockEditorData(
-    conversation,
-    channel,
-    values,
-  );
+  const creator = currentCreator(conversation, state);
+  const { shouldBlockEditor, blockEditorMessage } = getBlockEditorData(conversation, channel, {
+    creator,
+  });
   if (shouldBlockEditor) showAlert("Oops!", blockEditorMessage || GENERIC_ERROR_MESSAGE);
   return shouldBlockEditor;
 }

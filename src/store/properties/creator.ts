@@ -1,9 +1,17 @@
 import { readTime } from "@/foundation/dates";
-import type { ConversationRecord } from "@/foundation/records/conversation";
+import type { ConversationRecord, CreatorRecord } from "@/foundation/records/conversation";
 import type { RootState } from "../store";
 
 export function creatorIdOf({ creatorId, creator }: ConversationRecord): string | undefined {
   return creatorId || creator?.id;
+}
+
+/** The customer with the latest that is known of a block: the record's own copy may be older. */
+export function currentCreator(conversation: ConversationRecord, state: RootState): CreatorRecord {
+  const { id, creator } = conversation;
+  const stored = state.conversationAttributes[id]?.attributes?.creator;
+  const { blocked = creator?.blocked } = state.creatorProperties[creator?.id ?? ""]?.data ?? {};
+  return Object(stored ?? { ...creator, blocked });
 }
 
 export type CustomerFigures = ReturnType<typeof customerFigures>;

@@ -9,6 +9,7 @@ import { RequestFailure } from "@/services/http/transport";
 import { Channels } from "@/services/models/channels";
 import { Cookie } from "@/services/models/cookie";
 import { SourcePerson } from "@/services/models/sourcePerson";
+import { currentCreator } from "@/store/properties/creator";
 import {
   fetchCurrentConversationProperties,
   updateCreatorProperty,
@@ -30,15 +31,11 @@ const TOO_SOON =
 export const blockTask = ({ conversationDetails }: ChatItem) =>
   `block the customer of ${conversationDetails?.id}`;
 
+const creatorOf = (state: RootState, { conversationDetails }: ChatItem): CreatorRecord =>
+  conversationDetails ? currentCreator(conversationDetails, state) : {};
+
 export const isAuthorBlocked = (state: RootState, item: ChatItem): boolean =>
   isBlocked(creatorOf(state, item));
-
-function creatorOf(state: RootState, { conversationDetails }: ChatItem): CreatorRecord {
-  const { id = "", creator } = conversationDetails ?? {};
-  const stored = state.conversationAttributes[id]?.attributes?.creator;
-  // The item's copy of the customer knows nothing of a block since it was made.
-  return Object(stored ?? { ...creator, ...state.creatorProperties[creator?.id ?? ""]?.data });
-}
 
 export const promptBlockUnblock =
   (item: ChatItem) => (dispatch: AppDispatch, getState: () => RootState) => {
@@ -60,6 +57,12 @@ export const promptBlockUnblock =
     );
   };
 
+/**
+ * By user, what Facebook has done and the helpdesk has yet to learn. It would refuse to block again,
+ * and the comments would never offer to unblock.
+ */
+const unrecorded = new Map<string, Verb>();
+
 async function changeBlock(
   verb: Verb,
   { conversationDetails: conversation, otherDetails }: ChatItem,
@@ -69,16 +72,20 @@ async function changeBlock(
   if (!id || !conversation?.email) return;
   if (!otherDetails?.from) return tellFailure();
   const user = { channelId: conversation.email, userId: otherDetails.from };
-  const { status } = await (verb === "block"
-    ? Channels.facebookBlockUser(user)
-    : Channels.facebookUnblockUser(user));
-  if (status !== 200) return tellFailure(status);
+  if (unrecorded.get(user.userId) !== verb) {
+    const { status } = await (verb === "block"
+      ? Channels.facebookBlockUser(user)
+      : Channels.facebookUnblockUser(user));
+    if (status !== 200) return tellFailure(status);
+    unrecorded.set(user.userId, verb);
+  }
 
   const property = { name: "blocked", value: verb === "block" };
   if (type === TYPE_USER) await SourcePerson.updateProperty({ id, property, appClientId });
   else await Cookie.updateProperty({ id, property });
   dispatch(updateCreatorProperty({ creatorId: id, ...property }));
   await dispatch(fetchCurrentConversationProperties({ id: conversation.id })).unwrap();
+  unrecorded.delete(user.userId);
   renderSuccessToast({ description: `User ${capitalize(verb)}ed successfully.` });
 }
 

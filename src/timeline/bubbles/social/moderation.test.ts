@@ -99,6 +99,14 @@ describe("a comment", () => {
     expect([stored.isDeleted, told()]).toEqual([undefined, [GENERIC_ERROR_MESSAGE]]);
   });
 
+  test("is deleted on Facebook once when a double tap has asked twice", async () => {
+    showDeleteConfirmation(comment(), owner);
+    await agree();
+    await agree();
+    expect(sent(DELETE)).toBe(1);
+    expect(told()).not.toContain(GENERIC_ERROR_MESSAGE);
+  });
+
   test("counts as deleted once it is marked too, which a second attempt makes up for", async () => {
     demo.commands.fault({ operation: "createMessage", status: 500, times: 1 });
     showDeleteConfirmation(comment(), owner);
@@ -134,6 +142,19 @@ describe("its author", () => {
     await toggleBlock();
     expect(isBlocked()).toBe(true);
   });
+
+  test.each(["ucp/update_customer_props_helpdesk", RELOAD])(
+    "whom Facebook has blocked shows so at the second attempt after %s has failed",
+    async (path) => {
+      demo.commands.fault({ path, status: 403, times: 1 });
+      await toggleBlock();
+      await toggleBlock();
+      expect([sent(BLOCK), isBlocked()]).toEqual([1, true]);
+      await toggleBlock();
+      await toggleBlock();
+      expect([sent(BLOCK), isBlocked()]).toEqual([2, false]);
+    },
+  );
 
   test.each([
     [BLOCK, 400, "This user was recently blocked and cannot be blocked again."],

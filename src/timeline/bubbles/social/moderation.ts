@@ -38,18 +38,16 @@ export function showHideConfirmation(comment: Comment): void {
   );
 }
 
-/** Deleted on Facebook but not yet marked so: Facebook would refuse a second attempt for good. */
-const unmarked = new Set<string>();
+/** Facebook would refuse a second attempt for good, though the message may not be marked yet. */
+const deletedOnFacebook = new Set<string>();
 
 export function showDeleteConfirmation(comment: Comment, abilities: AbilitySet | undefined): void {
   confirm("delete", () =>
     moderate("delete", comment, async (target) => {
       if (!checkRightToDelete(abilities)) return;
-      if (!unmarked.has(target.commentId)) await Channels.facebookDeleteComment(target);
-      unmarked.add(target.commentId);
-      if (!(await comment.deleteMessage())) return;
-      unmarked.delete(target.commentId);
-      renderSuccessToast({ description: "Comment is deleted." });
+      if (!deletedOnFacebook.has(target.commentId)) await Channels.facebookDeleteComment(target);
+      deletedOnFacebook.add(target.commentId);
+      if (await comment.deleteMessage()) renderSuccessToast({ description: "Comment is deleted." });
     }),
   );
 }
