@@ -3,6 +3,7 @@ import type { AppServer } from "../scripts/appServer";
 import { GENERIC_ERROR_MESSAGE } from "../src/foundation/constants/texts";
 import { drag, pressUntil } from "./fingers";
 import { button } from "./screen";
+import { holdTimers } from "./timers";
 import { expectToast } from "./toasts";
 import { expect, signIn, test } from "./workspace";
 
@@ -56,6 +57,7 @@ test("a snooze is taken back with Undo", async ({ page, app }) => {
   await page.goto("/");
   await signIn(page);
   await swipeLeft(page, "Question 1.");
+  await holdTimers(page, 6000);
   await button(page, "More").first().click();
   await button(page, "Snooze").click();
   await expect(page.getByText("1 conversation snoozed for a day")).toBeVisible();

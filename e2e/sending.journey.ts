@@ -4,6 +4,7 @@ import type { AppServer } from "../scripts/appServer";
 import type { ConversationRecord } from "../src/foundation/records/conversation";
 import { pressUntil } from "./fingers";
 import { button, editor } from "./screen";
+import { holdTimers } from "./timers";
 import { expectToast } from "./toasts";
 import { expect, signIn, test } from "./workspace";
 
@@ -49,22 +50,6 @@ async function write(page: Page, text: string) {
 async function send(page: Page, text: string) {
   await write(page, text);
   await button(page, "Send").click();
-}
-
-/** Holds the timers of one length, and gives what ends them: the page's others must go on running. */
-async function holdTimers(page: Page, length: number) {
-  const waiting = await page.evaluateHandle((heldTime) => {
-    const { setTimeout } = window;
-    const held: (() => void)[] = [];
-    const holding = (run: () => void, time?: number, ...values: unknown[]) =>
-      time === heldTime ? -held.push(run) : setTimeout(run, time, ...values);
-    Object.assign(window, { setTimeout: holding });
-    return held;
-  }, length);
-  return () =>
-    waiting.evaluate((held) => {
-      for (const run of held) run();
-    });
 }
 
 /** Sends a mail, and gives what ends its five seconds. */
