@@ -1,30 +1,16 @@
 /** The bot's reports and the card of an order, as the phones draw them. */
 import { expect, jest, test } from "@jest/globals";
 import { fireEvent, render, screen } from "@testing-library/react-native";
-import { Provider } from "react-redux";
 import { navigate } from "@/foundation/navigation/navigationRef";
-import { store } from "@/store/store";
-import { WhichBubbleToRender } from "@/timeline/rows/WhichBubbleToRender";
+import { LoneBubble } from "./bubble";
 
 jest.mock("@/foundation/navigation/navigationRef");
-
-const unused = () => {};
 
 async function draw(type: string, mediaType: string, record: object) {
   const otherDetails = { id: "1", conversationId: "c", type, mediaType };
   const text = JSON.stringify(record);
   await render(
-    <Provider store={store}>
-      <WhichBubbleToRender
-        currentMessage={{ _id: "1", type, mediaType, text, user: { _id: 1 }, otherDetails }}
-        setCurrentMessage={unused}
-        removeCurrentMessage={unused}
-        onLongPressMessage={unused}
-        deleteMessage={async () => false}
-        setPrivateNote={unused}
-        resetPrivateNote={unused}
-      />
-    </Provider>,
+    <LoneBubble item={{ _id: "1", type, mediaType, text, user: { _id: 1 }, otherDetails }} />,
   );
   return otherDetails;
 }

@@ -7,14 +7,15 @@ import { Linking, StyleSheet } from "react-native";
 import { Provider } from "react-redux";
 import type { ChatItem } from "@/foundation/records/message";
 import { store } from "@/store/store";
-import { TextMessage } from "@/timeline/bubbles/TextMessage";
 import { ShowHTMLModal } from "@/timeline/html/ShowHTMLModal";
 import { MediaViewer } from "@/timeline/media/MediaViewer";
 import { FORWARDED_CONFIRMATION, NEWSLETTER } from "../demo/data/mails";
+import { LoneBubble } from "./bubble";
 
 const currentMessage: ChatItem = {
   _id: "1",
   type: "text",
+  mediaType: "text",
   text: FORWARDED_CONFIRMATION,
   user: { _id: 2, name: "Amelia" },
   attachments: ["a/b/crack.jpg", "a/b/unboxing.mp4"],
@@ -25,15 +26,7 @@ const unused = () => {};
 const drawMail = () =>
   render(
     <Provider store={store}>
-      <TextMessage
-        currentMessage={currentMessage}
-        setCurrentMessage={unused}
-        removeCurrentMessage={unused}
-        onLongPressMessage={unused}
-        deleteMessage={async () => false}
-        setPrivateNote={unused}
-        resetPrivateNote={unused}
-      />
+      <LoneBubble item={currentMessage} />
       <MediaViewer />
     </Provider>,
   );

@@ -2,12 +2,10 @@
 import { expect, jest, test } from "@jest/globals";
 import { act, fireEvent, render, screen } from "@testing-library/react-native";
 import { Alert, Linking } from "react-native";
-import { Provider } from "react-redux";
 import type { ChatItem, TimelineMessage } from "@/foundation/records/message";
-import { store } from "@/store/store";
-import { WhichBubbleToRender } from "@/timeline/rows/WhichBubbleToRender";
 import { commentFields } from "../demo/data/comments";
 import { yotpoItem } from "../demo/data/reviews";
+import { LoneBubble } from "./bubble";
 
 const unused = () => {};
 
@@ -15,19 +13,7 @@ function draw(type: string, fields: Partial<TimelineMessage>) {
   const otherDetails = { id: "1", conversationId: "c", type, ...fields };
   const mediaType = type === "text" ? fields.mediaType : type;
   const item: ChatItem = { _id: "1", type, mediaType, user: { _id: 2 }, otherDetails };
-  return render(
-    <Provider store={store}>
-      <WhichBubbleToRender
-        currentMessage={item}
-        setCurrentMessage={unused}
-        removeCurrentMessage={unused}
-        onLongPressMessage={unused}
-        deleteMessage={async () => false}
-        setPrivateNote={unused}
-        resetPrivateNote={unused}
-      />
-    </Provider>,
-  );
+  return render(<LoneBubble item={item} />);
 }
 const press = (name: string, role = "button") => fireEvent.press(screen.getByRole(role, { name }));
 
