@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { ScrollView, StyleSheet, View } from "react-native";
-import { returnName } from "@/foundation/people";
+import { CustomerProfile } from "@/customer/CustomerProfile";
 import { colors } from "@/foundation/theme/tokens";
 import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { useAppDispatch } from "@/store/hooks";
@@ -9,7 +9,6 @@ import type { OpenConversation } from "../openConversation";
 import { ChatTab } from "./ChatTab";
 import { ConversationTab, useDetails } from "./ConversationTab";
 import { ConversationTabBar, type TabKey } from "./ConversationTabBar";
-import { FieldList } from "./FieldList";
 
 /** The other tabs lie over the chat, which keeps its place and what is being written. */
 export function ConversationTabs({ conversation }: { conversation: OpenConversation }) {
@@ -18,10 +17,13 @@ export function ConversationTabs({ conversation }: { conversation: OpenConversat
   // As at the opening: no tab comes or goes under the agent's thumb.
   const [hasForms] = useState(useDetails(conversation).eligibleForms.length > 0);
   const [current, setCurrent] = useState<TabKey>("chat");
+  // Built when first shown, and kept: a half-filled form outlives a look at the chat.
+  const [opened, setOpened] = useState<ReadonlySet<TabKey>>(new Set());
   const isChat = current === "chat";
 
   const jumpTo = (tab: TabKey) => {
     if (tab !== "chat") dispatch(blurEditorAction());
+    setOpened((before) => new Set(before).add(tab));
     setCurrent(tab);
   };
   const tabs: TabKey[] = hasForms ? ["chat", "forms", "profile"] : ["chat", "profile"];
@@ -32,30 +34,28 @@ export function ConversationTabs({ conversation }: { conversation: OpenConversat
         <View aria-hidden={!isChat} style={styles.fill}>
           <ChatTab conversation={conversation} />
         </View>
-        {!isChat && (
-          <ScrollView key={current} style={styles.cover}>
-            {current === "forms" ? (
-              <ConversationTab conversation={conversation} />
-            ) : (
-              <CustomerProfile conversation={conversation} />
-            )}
+        {opened.has("forms") && (
+          <ScrollView style={[styles.cover, current !== "forms" && styles.hidden]}>
+            <ConversationTab conversation={conversation} />
           </ScrollView>
+        )}
+        {opened.has("profile") && (
+          <View style={[styles.cover, current !== "profile" && styles.hidden]}>
+            <ProfileTab conversation={conversation} />
+          </View>
         )}
       </View>
     </>
   );
 }
 
-function CustomerProfile({ conversation }: { conversation: OpenConversation }) {
-  const creator = useObservable(conversation, (state) => state.conversationDetails.creator);
-  const fields = [
-    { name: "Email", value: creator?.email || "-" },
-    { name: "Phone", value: creator?.phone || "-" },
-  ];
-  return <FieldList heading={returnName(creator)} fields={fields} />;
+function ProfileTab({ conversation }: { conversation: OpenConversation }) {
+  const record = useObservable(conversation, (state) => state.conversationDetails);
+  return <CustomerProfile conversationDetails={record} />;
 }
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
+  hidden: { display: "none" },
   cover: { ...StyleSheet.absoluteFill, backgroundColor: colors.background },
 });

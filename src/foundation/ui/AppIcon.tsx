@@ -15,6 +15,7 @@ const aliases = {
   "file-sound-o": "musical-notes-outline",
   "file-text-o": "document-text-outline",
   "file-zip-o": "archive-outline",
+  "ios-chevron-forward-sharp": "chevron-forward-sharp",
   logout: "log-out-outline",
   "qr-code-scanner": "qr-code-outline",
   "star-border": "star-outline",

@@ -7,13 +7,15 @@ interface SvgIconProps {
   size?: number;
   width?: number;
   height?: number;
+  /** For the shapes that name no colour of their own. */
+  fill?: string;
 }
 
 /** Draws an SVG text. It is decoration: the control around it carries the label. */
-export function SvgIcon({ xml, size = 24, width = size, height = size }: SvgIconProps) {
+export function SvgIcon({ xml, size = 24, width = size, height = size, fill }: SvgIconProps) {
   return (
     <View aria-hidden style={{ width, height }}>
-      <SvgXml xml={xml} width={width} height={height} />
+      <SvgXml xml={xml} width={width} height={height} fill={fill} />
     </View>
   );
 }

@@ -8,10 +8,12 @@ export function maxPage(itemCount: number): number {
 
 /** The state of a widget that shows its items two a page. */
 export function usePaginationData<Item>() {
-  const [page, setPage] = useState(1);
+  const [chosenPage, setPage] = useState(1);
   const [data, setData] = useState<Item[]>([]);
   const [count, setCount] = useState(0);
   const [initialLoading, setInitialLoading] = useState(true);
+  // What is deleted takes its page with it.
+  const page = Math.min(chosenPage, maxPage(count));
   return {
     page,
     data,
@@ -20,8 +22,8 @@ export function usePaginationData<Item>() {
     setData,
     setCount,
     setInitialLoading,
-    onPressPrevious: () => setPage((current) => (current === 1 ? current : current - 1)),
-    onPressNext: () => setPage((current) => (current === maxPage(count) ? current : current + 1)),
+    onPressPrevious: () => setPage(Math.max(1, page - 1)),
+    onPressNext: () => setPage(Math.min(maxPage(count), page + 1)),
     maxPage,
   };
 }

@@ -1,0 +1,92 @@
+import type { OrderActionType } from "@/foundation/constants";
+import type { OrderField, OrderLineItem, OrderRecord } from "@/foundation/records/order";
+
+/** A row of an order's price table. */
+export interface OrderPriceRow {
+  key: string;
+  /** Small, under the key. */
+  subtitle?: string;
+  value: string;
+  doNotDisplay?: boolean;
+  isBold?: boolean;
+}
+
+export interface OrderActionEntry {
+  label: string;
+  value: OrderActionType;
+  /** Still shown, but a press only says that it is not possible. */
+  disabled: boolean;
+  /** The card shows only these. */
+  allowed: boolean;
+  onPress: () => void;
+}
+
+/** A picture's address, or the text of an SVG. */
+export interface PictureSource {
+  uri?: string;
+  source?: string;
+}
+
+/** A line item in a dialog. */
+export type ChosenLineItem = OrderLineItem & {
+  /** What the agent has chosen there. */
+  updatedQuantity: number;
+};
+
+/** An order as its card holds it and hands it to the dialogs of its actions. */
+export interface CompleteOrderDetails {
+  /** As listed until the whole order has come. */
+  fullOrderDetails: OrderRecord;
+  productDetails: OrderLineItem[];
+  cardImage: PictureSource;
+  isShopifyOrder: boolean;
+  formattedDataToRender: {
+    sectionOne?: {
+      valueOne?: string;
+      valueTwo?: string;
+      statusText?: string;
+      statusBackgroundColor?: string;
+    };
+    sectionTwo?: { firstItemHeading?: string; firstItemValue?: string };
+  };
+  summarySectionData: { data: { key: string; value: string }[] };
+  itemsSectionData: { tableData: OrderPriceRow[] };
+  otherFields?: OrderField[];
+  orderCurrencySYmbol: string;
+  addCurrencySymbol: (value: unknown) => string;
+  primaryActionsList: OrderActionEntry[];
+  secondaryActionsList: OrderActionEntry[];
+  showMore: boolean;
+  onPressShowMore: () => void;
+  /** The action whose sheet is open. */
+  actionType: OrderActionType | "";
+  closeActionSheet: () => void;
+  isSecondaryActionsModalOpen: boolean;
+  openSecondaryActionsModal: () => void;
+  closeSecondaryActionsModal: () => void;
+  /** `amount` is the most that can still be refunded; absent until it is known. */
+  refundAmount: { amount?: number | string };
+  customerId?: string;
+  /** The order's Shopify store, as its connector wants it named; empty for any other store. */
+  connectorStoreNameFormatted: string;
+  /**
+   * Loads all of it anew and never fails. Says whether everything has come, with the figures as they are
+   * now: the fields of this record belong to an earlier drawing.
+   */
+  fetchLatestOrderRelatedData: () => Promise<LoadedOrder>;
+  /** The loads are under way, or have ended without everything. */
+  loadState: "loading" | "complete" | "incomplete";
+  unfulfilledProducts: OrderLineItem[];
+  fulfilledProducts: OrderLineItem[];
+  removedProducts: OrderLineItem[];
+  paidByCustomer: number;
+  /** `rate` is the fraction of the taxable amount. */
+  taxLines: { rate?: number | string }[];
+}
+
+/** What a reload has brought. */
+export interface LoadedOrder {
+  isComplete: boolean;
+  fullOrderDetails: OrderRecord;
+  refundAmount: { amount?: number | string };
+}
