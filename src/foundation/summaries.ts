@@ -7,10 +7,11 @@ import {
   STATUS_TYPE_SNOOZED_VALUE,
 } from "./constants";
 import { readTime, timeAgo } from "./dates";
-import { oneLine } from "./html/plainText";
+import { cutText, getTextStart } from "./html/plainText";
 import { snoozedIconXml } from "./icons/viewIcons";
 import { assigneeName } from "./people";
 import type { ConversationRecord, Time } from "./records/conversation";
+import { recordLine } from "./reports/recordLine";
 
 dayjs.extend(advancedFormat);
 
@@ -35,7 +36,8 @@ export const getConversationStatusIcon = (status: string | undefined) => STATUS_
 
 /** What the small card of a conversation shows. */
 export function useFormattedConversationData(conversation: Partial<ConversationRecord>) {
-  const { lastMessageTime, lastMessageText, status, assignee } = conversation;
+  const { lastMessageTime, lastMessageText, lastMessageSenderType, status, assignee } =
+    conversation;
   return {
     parsedTime: lastMessageTime ? dayjs(readTime(lastMessageTime)).format("Do MMM") : "",
     lastMessageTimeAgo: timeAgo(lastMessageTime, true),
@@ -43,11 +45,15 @@ export function useFormattedConversationData(conversation: Partial<ConversationR
     statusIcon: getConversationStatusIcon(status),
     isRecent: isRecentConversation(conversation.updatedAt),
     subject: conversation.subject ?? "",
-    lastMessage: lastMessageText && oneLine(lastMessageText).slice(0, 25),
+    lastMessage: preview(
+      recordLine(lastMessageText, lastMessageSenderType) ?? getTextStart(lastMessageText, 100),
+    ),
     assignee: assigneeName(assignee),
     assigneeImage: Assignees.getImgUrl(assignee),
   };
 }
+
+const preview = (text: string) => cutText(text.replace(/\r\n?|\n/g, " "), 25);
 
 const isWithin = (days: number, time: Time | undefined) =>
   readTime(time) > dayjs().subtract(days, "day").valueOf();

@@ -12,12 +12,13 @@ import { Order } from "./order";
 import { PropertyConfig } from "./propertyConfig";
 import { SourcePerson } from "./sourcePerson";
 import { Tenant } from "./tenant";
+import { Timeline } from "./timeline";
 import { Widgets } from "./widgets";
 
 /** Every model with GraphQL operations: a new one is added here. */
 const MODELS = [
   ...[HelpdeskGraphQL, Conversation, Cookie, File, InboxConversation, Lead, Message],
-  ...[Order, PropertyConfig, SourcePerson, Tenant, Widgets],
+  ...[Order, PropertyConfig, SourcePerson, Tenant, Timeline, Widgets],
 ];
 
 function mistakesIn(url: string, text: string): string[] {

@@ -2,7 +2,7 @@ import dayjs from "dayjs";
 import { readTime } from "@/foundation/dates";
 import { getCurrencySymbol, money } from "@/foundation/money";
 import { capitalize } from "@/foundation/people";
-import { asText, type Fields, fieldsOf, isRecord } from "./recordFields";
+import { asText, type Fields, fieldsOf, isRecord } from "@/foundation/reports/recordFields";
 
 /** A heading with its value, or a product with its price. */
 export interface Figure {
