@@ -43,15 +43,19 @@ test("an earlier conversation is answered from the profile, and Back leads there
   const { commands, requests } = app.demo;
   const earlier = ["One lamp, please", "Two lamps, please", "A rug", "A vase"];
   const { records, openTab } = await openProfile(page, app, earlier);
-  const [, lamps] = records;
-  const parcel = records.at(-1);
-  if (!lamps || !parcel) throw new Error("There are too few conversations");
+  const [, lamps, , vase, parcel] = records;
+  if (!lamps || !vase || !parcel) throw new Error("There are too few conversations");
+  vase.assignee = "team-returns";
+  app.demo.state.workspaces[0].details.set(vase.id, { properties: { refundAmount: 12 } });
   await openTab("Profile");
   await expect(widget(page)).toContainText("Total 5");
   await expect(inWidget(page, "A vase")).toBeVisible();
   // It is open already: a second composer would overwrite its draft.
   await expect(widget(page)).toContainText(PARCEL);
   await expect(inWidget(page, PARCEL)).toHaveCount(0);
+
+  await inWidget(page, "Show Details").last().click();
+  await expect(widget(page)).toContainText(/Returns & Repairs.*Refund Amount 12/);
 
   await inWidget(page, "Next").click();
   await expect(inWidget(page, "A rug")).toBeVisible();
