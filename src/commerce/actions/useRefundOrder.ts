@@ -115,6 +115,9 @@ export function useRefundOrder({ completeOrderData }: { completeOrderData: Compl
     },
     inputAmountError: isAboveLimit ? ABOVE_LIMIT : "",
     maximumRefundAmount,
+    amountHeading: maximumRefundAmount
+      ? `Refund Amount  (${symbol}${amountText(maximumRefundAmount, currency)} available for refund)`
+      : "Refund Amount ",
     refundAmountWithCurrency,
     refundSummarry: `You are about to refund ${refundAmountWithCurrency}`,
     onPressRefundButton: run,
