@@ -40,5 +40,5 @@ export function CancelOrder({ completeOrderData }: { completeOrderData: Complete
 }
 
 const styles = StyleSheet.create({
-  dialog: { gap: spacing.md, padding: spacing.lg },
+  dialog: { gap: spacing.md },
 });

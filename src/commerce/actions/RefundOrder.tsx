@@ -140,7 +140,7 @@ function Products({ heading, items, symbol, updateQuantity }: ProductsProps) {
 }
 
 const styles = StyleSheet.create({
-  dialog: { gap: spacing.md, padding: spacing.lg },
+  dialog: { gap: spacing.md },
   row: { flexDirection: "row", gap: spacing.sm },
   amount: { flexShrink: 1 },
   field: { gap: spacing.xs },

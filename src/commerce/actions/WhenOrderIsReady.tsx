@@ -2,6 +2,7 @@ import { type ReactNode, useEffect, useEffectEvent, useState } from "react";
 import { StyleSheet, View } from "react-native";
 import { spacing } from "@/foundation/theme/tokens";
 import { GenericVmButton } from "@/foundation/ui/buttons/GenericVmButton";
+import { ListNotice } from "@/foundation/ui/lists/ListNotice";
 import { Spinner } from "@/foundation/ui/loaders/Spinner";
 import { Text } from "@/foundation/ui/Text";
 import type { CompleteOrderDetails } from "../order/completeOrder";
@@ -14,13 +15,13 @@ interface WhenOrderIsReadyProps {
 }
 
 /**
- * A dialog takes the order's products as it opens, so it waits for them, and for an action that
- * another dialog has begun and that may change them.
+ * A dialog takes the order's lines as it opens, so it waits for them, and for an action that a dialog
+ * before it has begun and that may change them.
  */
 export function WhenOrderIsReady({ completeOrderData, children }: WhenOrderIsReadyProps) {
   const { loadState, fetchLatestOrderRelatedData } = completeOrderData;
   const isActedOn = useIsActedOn(completeOrderData);
-  const [isOutdated, setIsOutdated] = useState(isActedOn || loadState === "incomplete");
+  const [isOutdated, setIsOutdated] = useState(isActedOn);
   const [isReady, setIsReady] = useState(false);
   if (!isReady && !isOutdated && loadState === "complete") setIsReady(true);
 
@@ -35,34 +36,21 @@ export function WhenOrderIsReady({ completeOrderData, children }: WhenOrderIsRea
   if (isReady) return children;
   if (isOutdated || loadState === "loading") {
     return (
-      <View style={styles.notice}>
+      <View style={styles.wait}>
         <Spinner />
-        {isActedOn && (
-          <Text size="xs" align="center">
-            The last change of this order is still on its way.
-          </Text>
-        )}
+        {isActedOn && <Text align="center">The last change of this order is on its way</Text>}
       </View>
     );
   }
   return (
-    <View style={styles.notice}>
-      <Text size="xs" align="center">
-        Parts of this order could not be loaded: products or amounts may be missing.
-      </Text>
-      <View style={styles.buttons}>
-        <GenericVmButton
-          title="Try again"
-          buttonStyle="contained"
-          onPress={() => setIsOutdated(true)}
-        />
-        <GenericVmButton title="Continue" buttonStyle="outlined" onPress={() => setIsReady(true)} />
-      </View>
-    </View>
+    <ListNotice icon="cloud-offline-outline" text="The order could not be loaded">
+      <GenericVmButton
+        title="Try again"
+        buttonStyle="outlined"
+        onPress={() => setIsOutdated(true)}
+      />
+    </ListNotice>
   );
 }
 
-const styles = StyleSheet.create({
-  notice: { alignItems: "center", gap: spacing.md, padding: spacing.xl },
-  buttons: { flexDirection: "row", gap: spacing.sm },
-});
+const styles = StyleSheet.create({ wait: { gap: spacing.md, padding: spacing.xl } });
