@@ -12,6 +12,7 @@ import { CONVERSATION_PROPERTIES, ORDER_PROPERTIES, PEOPLE_PROPERTIES } from "./
 import { createRandom } from "./random.ts";
 import { type Sequence, seedSequence } from "./sequences.ts";
 import type { ShopSettings } from "./settings.ts";
+import { showCustomers } from "./showcases/customers.ts";
 import { Stock } from "./stock.ts";
 import { TAGS, TAGS_ORDER } from "./tags.ts";
 import { TIDEWICK } from "./tidewick.ts";
@@ -91,6 +92,7 @@ function createWorkspace(
     conversations.set(record.id, record);
     messages.set(record.id, write);
   }
+  showCustomers(customers);
   const online = [...conversations.values()].filter(
     ({ type, lastMessageTime }) => type === "messenger" && now - Number(lastMessageTime) < LATELY,
   );

@@ -1,7 +1,9 @@
 import { done, Problem } from "../answers.ts";
+import { DOLLARS, money } from "../data/currency.ts";
 import {
   type CancelOptions,
   cancel,
+  checkCurrency,
   type EditRequest,
   edit,
   type RefundRequest,
@@ -12,7 +14,6 @@ import {
 import {
   findOrder,
   lineItem,
-  money,
   orderRecord,
   type Placed,
   pictureOf,
@@ -29,10 +30,12 @@ export const shopRows: Row[] = [
   {
     method: "POST",
     path: "shopify/maximum-refundable-amount/:id",
-    body: ["name", "currency?", "id"],
+    body: ["name", "currency", "id"],
     answer(call) {
       const { order } = orderOf(call, call.params.id, call.body.name);
-      return { status: true, response: { amount: money(amountsOf(order).refundable) } };
+      checkCurrency(order, call.body.currency);
+      const amount = money(amountsOf(order).refundable, order.currency);
+      return { status: true, response: { amount } };
     },
   },
   {
@@ -128,7 +131,10 @@ export const shopRows: Row[] = [
     answer(call) {
       const placed = orderOf(call, call.params.id, call.query.name);
       const products = placed.order.lines.map((line) => lineItem(placed.order, line));
-      return done({ ...orderRecord(call.workspace, placed), currency: "USD", products });
+      const { currency = DOLLARS } = placed.order;
+      const presentmentTipAmount = money(amountsOf(placed.order).tip, currency);
+      const record = orderRecord(call.workspace, placed);
+      return done({ ...record, presentmentTipAmount, currency: currency.code, products });
     },
   },
 ];
