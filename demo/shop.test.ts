@@ -187,6 +187,17 @@ test("a customer's own currency is refunded to its last decimal, and no other", 
   expect(demo.problems.splice(0)).toEqual([expect.stringMatching(/not paid in USD/)]);
 });
 
+test("stores of other platforms have no refund limit, and to ask for it is no mistake", async () => {
+  const uid = "customer-185";
+  const listed = [...(await Order.getAll({ uid })), ...(await Order.getAll({ uid, page: 2 }))];
+  expect(listed).toHaveLength(3);
+  for (const { orderDbKey = "", presentmentCurrency: currency, transactions } of listed) {
+    const asked = Order.fetchMaximumRefundableAmount({ name: "", id: orderDbKey, currency });
+    await expect(asked).rejects.toThrow();
+    expect(transactions).toBe("[]");
+  }
+});
+
 test("an order is cancelled once, with its refund, and not after shipping", async () => {
   const cancel = async ({ shop, id, uid, products }: Found) => {
     const options = { reason: "customer", refund: true, restock: true, products };

@@ -68,6 +68,7 @@ export function orderRecord(workspace: Workspace, { customer, order }: Placed): 
   const { currency = DOLLARS } = order;
   const inDollars = amountsOf(order, DOLLARS);
   const presented = amountsOf(order);
+  const isShopify = isOfShopify(workspace, order);
   const asPresented = (amount: number) => money(amount, currency);
   const { tax, total, refunded } = inDollars;
   const address = addressOf({ customer, order });
@@ -75,6 +76,16 @@ export function orderRecord(workspace: Workspace, { customer, order }: Placed): 
   const shippingMethod = order.shipping ? "Standard" : "Free standard";
   const taxLine = { title: "Sales tax", price: money(tax), rate: TAX_RATE };
   const tracking = trackingOf(order);
+  const presentment = {
+    presentmentAmount: asPresented(presented.total),
+    presentmentSubtotal: asPresented(presented.items - presented.discount),
+    presentmentDiscountAmount: asPresented(presented.discount),
+    presentmentShippingAmount: asPresented(presented.shipping),
+    presentmentTaxAmount: asPresented(presented.tax),
+    presentmentTaxOnShippingAmount: asPresented(presented.shippingTax),
+    presentmentCurrency: currency.code,
+    presentmentCurrencySymbol: currency.symbol,
+  };
 
   return {
     id: recordIdOf(order),
@@ -107,14 +118,7 @@ export function orderRecord(workspace: Workspace, { customer, order }: Placed): 
     totalGiftCardsPrice: money(exchange(order.giftCard?.amount ?? 0, currency, DOLLARS)),
     currencySymbol: DOLLARS.symbol,
     taxesIncluded: order.taxesIncluded ?? false,
-    presentmentAmount: asPresented(presented.total),
-    presentmentSubtotal: asPresented(presented.items - presented.discount),
-    presentmentDiscountAmount: asPresented(presented.discount),
-    presentmentShippingAmount: asPresented(presented.shipping),
-    presentmentTaxAmount: asPresented(presented.tax),
-    presentmentTaxOnShippingAmount: asPresented(presented.shippingTax),
-    presentmentCurrency: currency.code,
-    presentmentCurrencySymbol: currency.symbol,
+    ...(isShopify && presentment),
 
     billingPostcode: customer.postcode,
     billingAddressLine1: customer.street,
@@ -138,7 +142,7 @@ export function orderRecord(workspace: Workspace, { customer, order }: Placed): 
     shippingLineTitle1: shippingMethod,
     shippingLinePrice1: money(order.shipping),
     shippingLineDiscountedPrice1: money(order.shipping),
-    shippingLineSource1: "shopify",
+    shippingLineSource1: isShopify ? "shopify" : "store",
     taxLineTitle1: taxLine.title,
     taxLinePrice1: taxLine.price,
     taxLineRate1: taxLine.rate,
@@ -157,13 +161,17 @@ export function orderRecord(workspace: Workspace, { customer, order }: Placed): 
         : [],
     ),
     refunds: JSON.stringify(order.refunds.map((one) => refundRecord(one, currency))),
-    transactions: JSON.stringify(transactionsOf(order)),
+    transactions: JSON.stringify(isShopify ? transactionsOf(order) : []),
     completeOrder: JSON.stringify({
       coupons: order.discount ? [{ code: "WELCOME10", amount: money(order.discount) }] : [],
       taxLines: JSON.stringify([taxLine]),
     }),
   };
 }
+
+/** The other platforms tell less about an order, and let nobody change it from here. */
+export const isOfShopify = ({ connectors }: Workspace, { appClientId }: Order) =>
+  connectors.some((one) => one.appClientId === appClientId && one.connectorName === "Shopify");
 
 /** In the customer's currency. What is only authorised, or failed, has paid nothing. */
 function transactionsOf({ paid, giftCard, hasFailedPayment, refunds, currency }: Order) {

@@ -36,7 +36,7 @@ export interface ConversationDetails {
 }
 
 /** A workspace with all that its agents see and change. Handlers write into it directly. */
-export type Workspace = Omit<ShopSettings, "agents" | "rareProducts"> &
+export type Workspace = Omit<ShopSettings, "agents" | "rareProducts" | "otherStores"> &
   typeof CATALOGUE & {
     users: Record<string, UserRecord>;
     customers: Map<string, Customer>;
@@ -67,7 +67,7 @@ function createWorkspace(
   { first, count }: { first: number; count: number },
   now: number,
 ): Workspace {
-  const { agents: ids, rareProducts = [], ...shop } = structuredClone(settings);
+  const { agents: ids, rareProducts = [], otherStores = [], ...shop } = structuredClone(settings);
   const products = [...shop.products, ...rareProducts];
   const agents = AGENTS.filter(({ id }) => ids.includes(id)).map(
     (agent): UserRecord => ({ ...agent, tenantId: shop.id }),
@@ -102,6 +102,7 @@ function createWorkspace(
     ...structuredClone(CATALOGUE),
     brands: shop.brands.map((brand) => ({ ...brand, id: shop.id, tenantId: shop.id })),
     users: Object.fromEntries(agents.map((agent) => [agent.id, agent])),
+    connectors: [...shop.connectors, ...otherStores],
     customers,
     products,
     stock: new Stock(products),

@@ -1,4 +1,4 @@
-import { done, Problem } from "../answers.ts";
+import { done, Problem, Refusal } from "../answers.ts";
 import { DOLLARS, money } from "../data/currency.ts";
 import {
   type CancelOptions,
@@ -13,6 +13,7 @@ import {
 } from "../data/orderChanges.ts";
 import {
   findOrder,
+  isOfShopify,
   lineItem,
   orderRecord,
   type Placed,
@@ -21,7 +22,7 @@ import {
   recordIdOf,
   shopIdOf,
 } from "../data/orderRecords.ts";
-import { amountsOf } from "../data/orders.ts";
+import { amountsOf, type Order } from "../data/orders.ts";
 import { LOCATIONS } from "../data/stock.ts";
 import { type Call, checkFields, type Row } from "../rows.ts";
 
@@ -30,8 +31,13 @@ export const shopRows: Row[] = [
   {
     method: "POST",
     path: "shopify/maximum-refundable-amount/:id",
-    body: ["name", "currency", "id"],
+    body: ["name", "currency?", "id"],
     answer(call) {
+      // The app asks for every order, whatever its store.
+      const elsewhere = findOrder(call.workspace, withShopId(call.params.id))?.order;
+      if (elsewhere && !isOfShopify(call.workspace, elsewhere)) {
+        throw new Refusal("Only Shopify stores say what can be refunded.");
+      }
       const { order } = orderOf(call, call.params.id, call.body.name);
       checkCurrency(order, call.body.currency);
       const amount = money(amountsOf(order).refundable, order.currency);
@@ -139,9 +145,11 @@ export const shopRows: Row[] = [
   },
 ];
 
+const withShopId = (id: unknown) => (order: Order) => String(shopIdOf(order)) === String(id);
+
 /** The shop's own order, asked for by the name of its store. */
 function orderOf({ workspace }: Call, id: unknown, store: unknown): Placed {
-  const placed = findOrder(workspace, (order) => String(shopIdOf(order)) === String(id));
+  const placed = findOrder(workspace, withShopId(id));
   const { appClientId } = checkStore(workspace, store);
   if (placed?.order.appClientId !== appClientId) throw new Problem(`${store} has no order ${id}`);
   return placed;

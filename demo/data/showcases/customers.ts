@@ -1,6 +1,6 @@
 import { DINARS, RUPEES, YEN } from "../currency.ts";
 import type { Customer } from "../customers.ts";
-import { amountsOf, lineOf, type Order, type OrderLine, priceOf, sum } from "../orders.ts";
+import { amountsOf, DAY, lineOf, type Order, type OrderLine, priceOf, sum } from "../orders.ts";
 import { RARE_TIDEWICK_PRODUCTS, TIDEWICK_PRODUCTS } from "../products.ts";
 
 const PRODUCTS = [...TIDEWICK_PRODUCTS, ...RARE_TIDEWICK_PRODUCTS];
@@ -63,6 +63,31 @@ export const CUSTOMER_SHOWCASES: Record<number, (customer: Customer) => Partial<
       shipping: 695,
     }),
   }),
+  // Has bought in a Woo Commerce store, in a Magento store, and in one that is closed.
+  185({ orders: [newest] }) {
+    if (!newest) return {};
+    const { number, placedAt } = newest;
+    const lines = [line("Harbour mug", "Standard", 6, 6)];
+    const refund = { at: placedAt, amount: 1999, reason: "Damaged", lines: [] };
+    return {
+      orders: [
+        ...changed(newest, {
+          appClientId: "store-tidewick-outlet",
+          lines: [line("Linnet linen throw", "Slate", 2)],
+          shipping: 1295,
+          tip: 300,
+        }),
+        ...changed(newest, {
+          ...{ number: number - 1, placedAt: placedAt - 9 * DAY, lines, refunds: [refund] },
+          appClientId: "store-tidewick-trade",
+        }),
+        ...changed(newest, {
+          ...{ number: number - 2, placedAt: placedAt - 30 * DAY, lines },
+          appClientId: "store-closed",
+        }),
+      ],
+    };
+  },
   // Pays in other currencies than the shop's, with two decimals, three and none.
   191({ orders: [newest, middle, oldest] }) {
     const lines = [line("Pebble vase", "Tall", 3), line("Heron desk lamp", "Standard", 2)];
