@@ -1,0 +1,61 @@
+import { expect, test } from "vitest";
+import {
+  addressOf,
+  addressRequest,
+  countryRows,
+  isComplete,
+  provinceRows,
+} from "./shippingAddress";
+
+const order = {
+  id: "o1",
+  orderDbKey: "5001",
+  shippingFirstName: "Ada",
+  shippingLastName: "Byron",
+  shippingCity: "",
+  shippingState: "Ontario",
+  shippingCountry: "Canada",
+  shippingPostcode: "K1A",
+};
+
+test("an address goes out as held: null for what the order never had", () => {
+  const address = { ...addressOf(order), last_name: " Lovelace " };
+  expect(addressRequest(order, "tidewick", address)).toEqual({
+    id: "5001",
+    name: "tidewick",
+    order: {
+      id: 5001,
+      shipping_address: {
+        first_name: "Ada",
+        last_name: " Lovelace ",
+        address1: null,
+        address2: null,
+        city: "",
+        province: "Ontario",
+        country: "Canada",
+        zip: "K1A",
+      },
+    },
+  });
+});
+
+test.each([
+  [{}, true],
+  [{ address1: "", city: null }, true],
+  [{ first_name: " " }, true],
+  [{ first_name: "" }, false],
+  [{ province: null }, false],
+  [{ zip: "" }, false],
+])("the address with %o can be sent: %s", (change, expected) => {
+  expect(isComplete({ ...addressOf(order), ...change })).toBe(expected);
+});
+
+test("the order's country is marked in any letter case, and has provinces only as the table writes it", () => {
+  const chosen = (rows: ReturnType<typeof countryRows>) =>
+    rows.filter(({ isSelected }) => isSelected).map(({ id }) => id);
+  expect(chosen(countryRows("canada"))).toEqual(["Canada"]);
+  expect(chosen(countryRows("CA"))).toEqual([]);
+  expect(chosen(provinceRows("Canada", "ontario"))).toEqual(["Ontario"]);
+  expect(provinceRows("canada", "Ontario")).toEqual([]);
+  expect(provinceRows(null, null)).toEqual([]);
+});
