@@ -1,24 +1,7 @@
 import { parseJson } from "@/foundation/json";
-import type { Amount, OrderLineItem, OrderRecord } from "@/foundation/records/order";
+import type { OrderLineItem, OrderRecord, ShopProduct, ShopVariant } from "@/foundation/records/order";
+import { numberOf, roundToCents } from "../order/amounts";
 import type { ChosenLineItem, CompleteOrderDetails } from "../order/completeOrder";
-
-/** What can be bought, as the product search finds it; an edit sends it back whole. */
-export interface ShopVariant {
-  id: number | string;
-  name?: string;
-  price?: Amount;
-  imageURL?: string;
-  [field: string]: unknown;
-}
-
-export interface ShopProduct {
-  id: number | string;
-  name?: string;
-  title?: string;
-  price?: Amount;
-  imageURL?: string;
-  variants?: ShopVariant[];
-}
 
 export type AddedProduct = ShopVariant & { title: string; updatedQuantity: number };
 
@@ -59,11 +42,6 @@ export const isChanged = ({ updatedQuantity, quantity }: ChosenLineItem): boolea
 export const isEdited = ({ added, unfulfilled }: EditedLines): boolean =>
   added.length > 0 || unfulfilled.some(isChanged);
 
-const numberOf = (value: unknown): number => Number(value) || 0;
-
-/** Sums of decimal fractions carry a tail of digits, which would show and could tip a comparison. */
-const toCents = (value: number): number => Math.round(Number((value * 100).toPrecision(15))) / 100;
-
 type Figures = Pick<CompleteOrderDetails, "fullOrderDetails" | "taxLines" | "paidByCustomer"> & {
   refunded: number;
 };
@@ -84,7 +62,7 @@ function totalOf(
   const discount = numberOf(order.discountAmount);
   const tax = taxLines.reduce((sum, { rate }) => sum + (items - discount) * numberOf(rate), 0);
   const extras = numberOf(order.tipAmount) + numberOf(order.shippingAmount) - discount;
-  return toCents((items + (order.taxesIncluded ? 0 : tax) + extras) * exchangeRate(order));
+  return roundToCents((items + (order.taxesIncluded ? 0 : tax) + extras) * exchangeRate(order));
 }
 
 /** From the shop's currency, in which lines have their price, to the customer's. */
@@ -103,8 +81,8 @@ export function editedTotals(figures: Figures, lines: EditedLines) {
   const before = totalOf(figures, { ...lines, unfulfilled, added: [] });
   const { paidByCustomer, refunded } = figures;
   // What has been paid back is not due again, while refunded goods that stay in the order are not owed.
-  const paid = toCents(Math.min(paidByCustomer, Math.max(paidByCustomer - refunded, before)));
-  return { total, paid, due: toCents(total - paid) };
+  const paid = roundToCents(Math.min(paidByCustomer, Math.max(paidByCustomer - refunded, before)));
+  return { total, paid, due: roundToCents(total - paid) };
 }
 
 export function summaryRows(

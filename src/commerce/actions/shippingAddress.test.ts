@@ -3,7 +3,7 @@ import {
   addressOf,
   addressRequest,
   countryRows,
-  isComplete,
+  problemIn,
   provinceRows,
 } from "./shippingAddress";
 
@@ -40,14 +40,13 @@ test("an address goes out as held: null for what the order never had", () => {
 });
 
 test.each([
-  [{}, true],
-  [{ address1: "", city: null }, true],
-  [{ first_name: " " }, true],
-  [{ first_name: "" }, false],
-  [{ province: null }, false],
-  [{ zip: "" }, false],
-])("the address with %o can be sent: %s", (change, expected) => {
-  expect(isComplete({ ...addressOf(order), ...change })).toBe(expected);
+  [{}, ""],
+  [{ address1: "", city: null }, ""],
+  [{ first_name: " " }, ""],
+  [{ first_name: "", zip: "" }, "Please provide First name"],
+  [{ province: null }, "Please provide Province"],
+])("the address with %o: %s", (change, problem) => {
+  expect(problemIn({ ...addressOf(order), ...change })).toBe(problem);
 });
 
 test("the order's country is marked in any letter case, and has provinces only as the table writes it", () => {

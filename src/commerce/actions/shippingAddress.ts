@@ -1,10 +1,14 @@
 import type { OrderRecord } from "@/foundation/records/order";
 import { allCountryWithState } from "@/foundation/reference/countries";
-import type { PickListItem } from "@/foundation/ui/lists/pickList";
+
+/** A shipping address as the shop writes it. A field that the order lacks stays null until it is typed. */
+export type ShippingAddress = Record<
+  "first_name" | "last_name" | "address1" | "address2" | "city" | "province" | "country" | "zip",
+  string | null
+>;
 
 interface AddressRow {
-  /** The shop's name of the field. */
-  name: string;
+  name: keyof ShippingAddress;
   label: string;
   from: keyof OrderRecord;
   /** What an agent reads who leaves a required field empty. */
@@ -13,20 +17,17 @@ interface AddressRow {
   pickFrom?: "countries" | "provinces";
 }
 
+const required = (name: string) => ({ errorMessage: `Please provide ${name}` });
+
 /** The fields of the form, from the top. */
-export const ADDRESS_ROWS = [
+export const ADDRESS_ROWS: readonly AddressRow[] = [
   {
     name: "first_name",
     label: "First name",
     from: "shippingFirstName",
-    errorMessage: "Please provide First name",
+    ...required("First name"),
   },
-  {
-    name: "last_name",
-    label: "Last name",
-    from: "shippingLastName",
-    errorMessage: "Please provide Last name",
-  },
+  { name: "last_name", label: "Last name", from: "shippingLastName", ...required("Last name") },
   { name: "address1", label: "Address", from: "shippingAddressLine1" },
   { name: "address2", label: "Apartment, suite, etc.", from: "shippingAddressLine2" },
   { name: "city", label: "City", from: "shippingCity" },
@@ -34,26 +35,18 @@ export const ADDRESS_ROWS = [
     name: "province",
     label: "State/Province",
     from: "shippingState",
-    errorMessage: "Please provide Province",
     pickFrom: "provinces",
+    ...required("Province"),
   },
   {
     name: "country",
     label: "Country",
     from: "shippingCountry",
-    errorMessage: "Please provide Country",
     pickFrom: "countries",
+    ...required("Country"),
   },
-  {
-    name: "zip",
-    label: "PIN code",
-    from: "shippingPostcode",
-    errorMessage: "Please provide PIN code",
-  },
-] as const satisfies AddressRow[];
-
-/** A shipping address as the shop writes it. A field that the order lacks stays null until it is typed. */
-export type ShippingAddress = Record<(typeof ADDRESS_ROWS)[number]["name"], string | null>;
+  { name: "zip", label: "PIN code", from: "shippingPostcode", ...required("PIN code") },
+];
 
 export function addressOf(order: Partial<OrderRecord>): ShippingAddress {
   return Object.fromEntries(
@@ -61,8 +54,9 @@ export function addressOf(order: Partial<OrderRecord>): ShippingAddress {
   ) as ShippingAddress;
 }
 
-export const isComplete = (address: ShippingAddress): boolean =>
-  ADDRESS_ROWS.every((row) => !("errorMessage" in row) || Boolean(address[row.name]));
+/** What the first required field that is empty says; the empty text when the address can be sent. */
+export const problemIn = (address: ShippingAddress): string =>
+  ADDRESS_ROWS.find(({ name, errorMessage }) => errorMessage && !address[name])?.errorMessage ?? "";
 
 export function addressRequest(
   { orderDbKey, id }: OrderRecord,
@@ -74,17 +68,17 @@ export function addressRequest(
 }
 
 /** The countries to choose from; the order may write its own in other letter case. */
-export const countryRows = (chosen: string | null): PickListItem[] =>
+export const countryRows = (chosen: string | null) =>
   rowsOf(
     allCountryWithState().map(({ name }) => name),
     chosen,
   );
 
 /** None for a country that the table writes differently. */
-export const provinceRows = (country: string | null, chosen: string | null): PickListItem[] =>
+export const provinceRows = (country: string | null, chosen: string | null) =>
   rowsOf(allCountryWithState().find(({ name }) => name === country)?.provinces ?? [], chosen);
 
-const rowsOf = (names: readonly string[], chosen: string | null): PickListItem[] =>
+const rowsOf = (names: readonly string[], chosen: string | null) =>
   names.map((name) => ({
     id: name,
     key: name,
