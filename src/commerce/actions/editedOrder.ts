@@ -1,5 +1,10 @@
 import { parseJson } from "@/foundation/json";
-import type { OrderLineItem, OrderRecord, ShopProduct, ShopVariant } from "@/foundation/records/order";
+import type {
+  OrderLineItem,
+  OrderRecord,
+  ShopProduct,
+  ShopVariant,
+} from "@/foundation/records/order";
 import { numberOf, roundToCents } from "../order/amounts";
 import type { ChosenLineItem, CompleteOrderDetails } from "../order/completeOrder";
 

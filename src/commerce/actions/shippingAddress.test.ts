@@ -1,11 +1,5 @@
 import { expect, test } from "vitest";
-import {
-  addressOf,
-  addressRequest,
-  countryRows,
-  problemIn,
-  provinceRows,
-} from "./shippingAddress";
+import { addressOf, addressRequest, countryRows, problemIn, provinceRows } from "./shippingAddress";
 
 const order = {
   id: "o1",
