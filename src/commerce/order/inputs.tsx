@@ -1,13 +1,11 @@
 import { useState } from "react";
 import { ScrollView, StyleSheet, View } from "react-native";
-import { colors, radii, spacing, touchTarget } from "@/foundation/theme/tokens";
-import { AppIcon } from "@/foundation/ui/AppIcon";
-import { Tappable } from "@/foundation/ui/buttons/Tappable";
+import { colors, spacing } from "@/foundation/theme/tokens";
 import { RadioGroup } from "@/foundation/ui/inputs/RadioGroup";
 import { TextField } from "@/foundation/ui/inputs/TextField";
 import { ActionsParentContainer } from "@/foundation/ui/overlays/ActionsParentContainer";
 import { BottomSheet } from "@/foundation/ui/overlays/BottomSheet";
-import { Text } from "@/foundation/ui/Text";
+import { PressableInput } from "../actions/PressableInput";
 import { Heading } from "./kit";
 
 interface InputWithHeadingProps {
@@ -27,47 +25,6 @@ export function InputWithHeading({ heading, value, onChange }: InputWithHeadingP
         onChangeText={onChange}
         style={styles.input}
       />
-    </View>
-  );
-}
-
-interface PressableInputProps {
-  value: string;
-  placeholder: string;
-  onPress: () => void;
-  /** Leaves out the chevron. */
-  hideIcon?: boolean;
-  errorMessage?: string;
-  /** What a screen reader calls the field, where its placeholder does not say it. */
-  accessibilityLabel?: string;
-}
-
-/** Looks like a text input, takes no typing and opens a picker. */
-export function PressableInput({
-  value,
-  placeholder,
-  onPress,
-  hideIcon = false,
-  errorMessage,
-  accessibilityLabel = placeholder,
-}: PressableInputProps) {
-  return (
-    <View style={styles.block}>
-      <Tappable
-        accessibilityLabel={value ? `${accessibilityLabel}: ${value}` : accessibilityLabel}
-        onPress={onPress}
-        style={styles.frame}
-      >
-        <Text size="xs" color={value ? colors.text : colors.placeholder} style={styles.value}>
-          {value || placeholder}
-        </Text>
-        {!hideIcon && <AppIcon name="chevron-down" size={16} />}
-      </Tappable>
-      {errorMessage ? (
-        <Text size="xs" weight={500} color={colors.invalid} accessibilityLiveRegion="polite">
-          {errorMessage}
-        </Text>
-      ) : null}
     </View>
   );
 }
@@ -127,19 +84,6 @@ export function DropDownWithHeading<Value extends string>({
 const styles = StyleSheet.create({
   block: { gap: spacing.xs },
   input: { fontSize: 12 },
-  frame: {
-    minHeight: touchTarget + 2,
-    flexDirection: "row",
-    alignItems: "center",
-    gap: spacing.sm,
-    paddingHorizontal: spacing.md,
-    paddingVertical: spacing.sm,
-    borderWidth: 1,
-    borderColor: colors.border,
-    borderRadius: radii.sm,
-    backgroundColor: colors.background,
-  },
-  value: { flex: 1 },
   sheet: { flexShrink: 1, paddingTop: spacing.md, backgroundColor: colors.background },
   options: { flexGrow: 0, flexShrink: 1, paddingHorizontal: spacing.lg },
 });
