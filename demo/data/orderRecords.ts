@@ -8,6 +8,7 @@ import {
   type Address,
   amountsOf,
   DAY,
+  type Goods,
   type Order,
   type OrderLine,
   sum,
@@ -30,8 +31,9 @@ export const shopIdOf = ({ isDraft, number }: Order) =>
   (isDraft ? 7_000_000_000_000 : 5_000_000_000_000) + number;
 export const lineIdOf = (order: Order, line: OrderLine) =>
   String(shopIdOf(order) * 100 + order.lines.indexOf(line));
-export const variantIdOf = ({ id }: Product) =>
-  String([...id].reduce((hash, letter) => (hash * 31 + letter.charCodeAt(0)) % 1_000_003, 7));
+/** As the shop writes it on an order. */
+const nameOf = ({ product, variant }: Goods) =>
+  product.variants.length > 1 ? `${product.name} - ${variant.name}` : product.name;
 
 export const recordIdOf = ({ isDraft, number }: Order) =>
   `${isDraft ? "draft" : "order"}-${number}`;
@@ -162,27 +164,30 @@ export function orderRecord(workspace: Workspace, { customer, order }: Placed): 
 const refundRecord = ({ at, reason, lines }: Order["refunds"][number]) => ({
   createdAt: new Date(at).toISOString(),
   note: reason,
-  refundLineItems: lines.map(({ product, quantity }) => ({
-    variantId: Number(variantIdOf(product)),
-    name: product.name,
-    price: money(product.price * 100),
-    quantity,
+  refundLineItems: lines.map((goods) => ({
+    variantId: Number(goods.variant.id),
+    name: nameOf(goods),
+    price: money(goods.variant.price),
+    quantity: goods.quantity,
   })),
 });
 
+const skuOf = ({ product, variant }: Goods) =>
+  product.variants.length > 1 ? `${product.id}-${variant.id}` : product.id;
+
 export function lineItem(order: Order, line: OrderLine): OrderLineItem {
-  const { product, quantity, shipped } = line;
-  const price = money(product.price * 100);
-  const id = variantIdOf(product);
-  const productId = `9${id}`;
+  const { product, variant, quantity, shipped } = line;
+  const price = money(variant.price);
+  const { id } = variant;
+  const productId = productIdOf(product);
   const url = `https://tidewick.test/products/${product.id}`;
   return {
     id,
     productId,
-    name: product.name,
+    name: nameOf(line),
     price,
     presentmentPrice: price,
-    imageURL: [pictureOf(product)],
+    imageURL: product.hasNoPicture ? [] : [pictureOf(product)],
     quantity,
     url,
     stockId: id,
@@ -193,10 +198,11 @@ export function lineItem(order: Order, line: OrderLine): OrderLineItem {
     presentmentTotalDiscount: "0.00",
     taxPrice: money(taxOn(order, line)),
     presentmentTaxPrice: money(taxOn(order, line)),
-    completeProduct: JSON.stringify({ productId, id, sku: product.id, price, quantity, url }),
+    completeProduct: JSON.stringify({ productId, id, sku: skuOf(line), price, quantity, url }),
   };
 }
 
+export const productIdOf = ({ variants: [first] }: Product) => `9${first.id}`;
 export const pictureOf = ({ id }: Product) => `/bucket/products/${id}.svg`;
 
 export function trackingOf(order: Order) {

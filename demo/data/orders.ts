@@ -1,9 +1,14 @@
-import type { Product } from "./products.ts";
+import type { Product, Variant } from "./products.ts";
 import { createRandom, type Random } from "./random.ts";
 import type { ShopSettings } from "./settings.ts";
 
-export interface OrderLine {
+export interface Goods {
   product: Product;
+  variant: Variant;
+  quantity: number;
+}
+
+export interface OrderLine extends Goods {
   /** Without what was taken off the order before it was shipped. */
   quantity: number;
   shipped: number;
@@ -15,7 +20,9 @@ export interface Refund {
   at: number;
   amount: number;
   reason: string;
-  lines: { product: Product; quantity: number }[];
+  /** Shipping is paid back once. */
+  withShipping?: boolean;
+  lines: Goods[];
 }
 
 export interface Address {
@@ -53,8 +60,8 @@ const SHIPPING = 695;
 
 export const sum = (numbers: number[]) => numbers.reduce((total, each) => total + each, 0);
 
-export const priceOf = (line: Pick<OrderLine, "product" | "quantity">) =>
-  line.product.price * 100 * line.quantity;
+export const priceOf = ({ variant, quantity }: Pick<Goods, "variant" | "quantity">) =>
+  variant.price * quantity;
 
 /** The tax on a line, after its part of the discount. */
 export function taxOn(order: Order, line: OrderLine): number {
@@ -93,7 +100,7 @@ export function createOrders(
     for (const line of shipped) line.shipped = line.quantity;
     if (isReturned) {
       for (const line of order.lines) line.returned = line.quantity;
-      const lines = order.lines.map(({ product, quantity }) => ({ product, quantity }));
+      const lines = order.lines.map(goodsIn);
       const at = placedAt + 3 * DAY;
       order.refunds.push({ at, amount: order.paid, reason: "Did not like it", lines });
     }
@@ -137,6 +144,18 @@ function createOrder(start: Start, lines: OrderLine[]): Order {
   };
 }
 
+export const lineOf = (
+  product: Product,
+  quantity: number,
+  variant = product.variants[0],
+): OrderLine => ({ product, variant, quantity, shipped: 0, returned: 0 });
+
+export const goodsIn = ({ product, variant, quantity }: Goods): Goods => ({
+  product,
+  variant,
+  quantity,
+});
+
 function pickLines(random: Random, products: Product[]): OrderLine[] {
   const lines: OrderLine[] = [];
   for (let left = 1 + random.below(3); left > 0; left--) {
@@ -144,7 +163,7 @@ function pickLines(random: Random, products: Product[]): OrderLine[] {
     const quantity = random.chance(0.8) ? 1 : 2;
     const same = lines.find((line) => line.product === product);
     if (same) same.quantity += quantity;
-    else lines.push({ product, quantity, shipped: 0, returned: 0 });
+    else lines.push(lineOf(product, quantity));
   }
   return lines;
 }

@@ -22,4 +22,6 @@ export interface ShopSettings {
   httpTargets: { id: string; title: string }[];
   views: ViewRecord[];
   products: Product[];
+  /** What the shop sells besides, and no customer buys unless told to. */
+  rareProducts?: Product[];
 }

@@ -1,4 +1,4 @@
-import { TIDEWICK_PRODUCTS } from "./products.ts";
+import { RARE_TIDEWICK_PRODUCTS, TIDEWICK_PRODUCTS } from "./products.ts";
 import type { ShopSettings } from "./settings.ts";
 
 const HOME = "brand-tidewick";
@@ -132,4 +132,5 @@ export const TIDEWICK: ShopSettings = {
     },
   ],
   products: TIDEWICK_PRODUCTS,
+  rareProducts: RARE_TIDEWICK_PRODUCTS,
 };
