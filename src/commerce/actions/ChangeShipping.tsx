@@ -1,11 +1,11 @@
 import { Fragment, useState } from "react";
 import { Keyboard, StyleSheet, View } from "react-native";
 import { spacing } from "@/foundation/theme/tokens";
-import { GenericVmButton } from "@/foundation/ui/buttons/GenericVmButton";
 import { ModalList } from "@/foundation/ui/lists/ModalList";
 import type { CompleteOrderDetails } from "../order/completeOrder";
 import { InputWithHeading } from "../order/inputs";
 import { ErrorText, Heading } from "../order/kit";
+import { DialogButtons } from "./dialogParts";
 import { PressableInput } from "./PressableInput";
 import { useChangeShippingAddress } from "./useChangeShippingAddress";
 
@@ -26,16 +26,12 @@ export function ChangeShipping({ completeOrderData }: ChangeShippingProps) {
         </Fragment>
       ))}
       {dialog.apiError ? <ErrorText text={dialog.apiError} /> : null}
-      <View style={styles.buttons}>
-        <GenericVmButton
-          title="Change Address"
-          buttonStyle="contained"
-          backgroundColor="#004E96"
-          loading={dialog.addressChangeInProgress}
-          onPress={dialog.onSubmitNewAddress}
-        />
-        <GenericVmButton title="Cancel" onPress={completeOrderData.closeActionSheet} />
-      </View>
+      <DialogButtons
+        title="Change Address"
+        isRunning={dialog.addressChangeInProgress}
+        onSend={dialog.onSubmitNewAddress}
+        onClose={completeOrderData.closeActionSheet}
+      />
       <PickList data={dialog.countriesListData} {...dialog.allCountriesModalData} />
       <PickList data={dialog.provincesListData} {...dialog.allProvincesModal} />
     </View>
@@ -85,7 +81,6 @@ function PickList({ data, isModalOpen, closeModal }: PickListProps) {
 }
 
 const styles = StyleSheet.create({
-  dialog: { gap: spacing.md, padding: spacing.lg },
+  dialog: { gap: spacing.md },
   field: { gap: spacing.xs },
-  buttons: { flexDirection: "row", gap: spacing.sm },
 });

@@ -1,12 +1,9 @@
 import { StyleSheet, View } from "react-native";
 import { spacing } from "@/foundation/theme/tokens";
-import { GenericVmButton } from "@/foundation/ui/buttons/GenericVmButton";
-import { Checkbox } from "@/foundation/ui/inputs/Checkbox";
 import { TextInputCommon } from "@/foundation/ui/inputs/TextInputCommon";
 import { useCurrencySymbol } from "@/services/abilities/useAbilities";
 import type { CompleteOrderDetails } from "../order/completeOrder";
 import {
-  CheckboxItem,
   ErrorText,
   Heading,
   InfoText,
@@ -15,6 +12,7 @@ import {
 } from "../order/kit";
 import { ProductList } from "../order/ProductList";
 import { DummySearchBar } from "./DummySearchBar";
+import { CheckRow, DialogButtons } from "./dialogParts";
 import { isChanged } from "./editedOrder";
 import { SearchProductsModal } from "./SearchProductsModal";
 import { useEditOrder } from "./useEditOrder";
@@ -89,26 +87,19 @@ export function EditOrder({ completeOrderData }: EditOrderProps) {
           onChangeText={dialog.setNote}
         />
       </View>
-      <View style={styles.notify}>
-        <Checkbox
-          label="Send Notification to customer"
-          isChecked={dialog.notify}
-          toggleCheckbox={dialog.toggleNotify}
-        />
-        <CheckboxItem value="Send Notification to customer" />
-      </View>
+      <CheckRow
+        label="Send Notification to customer"
+        isChecked={dialog.notify}
+        onToggle={dialog.toggleNotify}
+      />
       <InfoText text={dialog.message} />
       {dialog.error ? <ErrorText text={dialog.error} /> : null}
-      <View style={styles.buttons}>
-        <GenericVmButton
-          title={dialog.buttonText}
-          buttonStyle="contained"
-          backgroundColor="#004E96"
-          loading={dialog.editingInProgress}
-          onPress={dialog.onPressEditButton}
-        />
-        <GenericVmButton title="Cancel" onPress={completeOrderData.closeActionSheet} />
-      </View>
+      <DialogButtons
+        title={dialog.buttonText}
+        isRunning={dialog.editingInProgress}
+        onSend={dialog.onPressEditButton}
+        onClose={completeOrderData.closeActionSheet}
+      />
       <SearchProductsModal
         {...dialog}
         orderCurrencySymbol={shopSymbol}
@@ -119,8 +110,6 @@ export function EditOrder({ completeOrderData }: EditOrderProps) {
 }
 
 const styles = StyleSheet.create({
-  dialog: { gap: spacing.md, padding: spacing.lg },
+  dialog: { gap: spacing.md },
   field: { gap: spacing.xs },
-  notify: { flexDirection: "row", alignItems: "center" },
-  buttons: { flexDirection: "row", gap: spacing.sm },
 });

@@ -1,6 +1,6 @@
 import { type ComponentType, type ReactNode, useState } from "react";
 import { StyleSheet, View } from "react-native";
-import type { OrderActionType } from "@/foundation/constants";
+import { CHANGE_ADDRESS, EDIT_ORDER, type OrderActionType } from "@/foundation/constants";
 import { colors, radii, spacing } from "@/foundation/theme/tokens";
 import { GenericVmButton } from "@/foundation/ui/buttons/GenericVmButton";
 import { ListNotice } from "@/foundation/ui/lists/ListNotice";
@@ -8,6 +8,8 @@ import { Spinner } from "@/foundation/ui/loaders/Spinner";
 import { ActionsParentContainer } from "@/foundation/ui/overlays/ActionsParentContainer";
 import { BottomSheet } from "@/foundation/ui/overlays/BottomSheet";
 import { FormScroller } from "@/foundation/ui/overlays/FormScroller";
+import { ChangeShipping } from "../actions/ChangeShipping";
+import { EditOrder } from "../actions/EditOrder";
 import type { CompleteOrderDetails } from "../order/completeOrder";
 import { styles as kit } from "../order/kit";
 
@@ -16,7 +18,10 @@ interface DialogProps {
 }
 
 /** The dialog of each action. */
-const dialogs: { [action in OrderActionType]?: () => ComponentType<DialogProps> } = {};
+const dialogs: { [action in OrderActionType]?: () => ComponentType<DialogProps> } = {
+  [EDIT_ORDER]: () => EditOrder,
+  [CHANGE_ADDRESS]: () => ChangeShipping,
+};
 
 interface ActionSheetProps {
   order: CompleteOrderDetails;
