@@ -7,7 +7,7 @@ import { type SharedState, setStore } from "@/foundation/storeAccess";
 import { amountsOf } from "./data/orders.ts";
 import { createDemo } from "./server.ts";
 
-const demo = createDemo({ conversations: 60 });
+const demo = createDemo();
 const server = createServer((request, response) => {
   demo.handle(request, response);
 });
@@ -37,17 +37,21 @@ afterAll(() => {
 
 /** A customer with an order of several products in this state. */
 async function findOrder(status: string) {
-  const [{ customers, connectors }] = demo.state.workspaces;
-  for (const { id: uid } of customers.values()) {
+  const [{ customers }] = demo.state.workspaces;
+  for (const uid of customers.keys()) {
     for (const order of await Order.getAll({ uid })) {
-      if (order.status !== status || Number(order.itemsCount) < 2) continue;
-      const products = await Order.getProductsInOrder(order);
-      const store = connectors.find(({ appClientId }) => appClientId === order.appClientId);
-      const shop = { connectorName: "shopify", name: String(store?.name) };
-      return { uid, order, products, shop, id: order.orderDbKey ?? "" };
+      if (order.status === status && Number(order.itemsCount) > 1) return open(uid, order);
     }
   }
   throw new Error(`No order is ${status}`);
+}
+
+async function open(uid: string, order: OrderRecord) {
+  const [{ connectors }] = demo.state.workspaces;
+  const products = await Order.getProductsInOrder(order);
+  const store = connectors.find(({ appClientId }) => appClientId === order.appClientId);
+  const shop = { connectorName: "shopify", name: String(store?.name) };
+  return { uid, order, products, shop, id: order.orderDbKey ?? "" };
 }
 
 const reload = async ({ id, appClientId = "" }: OrderRecord) => {
@@ -144,6 +148,54 @@ test("shipping is refunded once, and goods return to the location that is named"
     status: false,
   });
   expect(stock.of(variant, 71002)).toBe(before + 1);
+});
+
+test("a customer's own currency is refunded to its last decimal, and no other", async () => {
+  const uid = "customer-191";
+  const [rupees, dinars] = await Order.getAll({ uid });
+  const [yen] = await Order.getAll({ uid, page: 2 });
+  for (const [listed, currency, decimals] of [
+    [rupees, "INR", 2],
+    [dinars, "KWD", 3],
+    [yen, "JPY", 0],
+  ] as const) {
+    const found = await open(uid, listed as OrderRecord);
+    const order = await Order.getOne(found.order.id, found.order.appClientId ?? "");
+    expect(order?.presentmentCurrency).toBe(currency);
+
+    // What the customer sees on the order adds up to what can be refunded.
+    const items = found.products.map((one) => Number(one.presentmentPrice) * Number(one.quantity));
+    const taxes = found.products.map((one) => Number(one.presentmentTaxPrice));
+    const total =
+      [...items, ...taxes].reduce((sum, each) => sum + each, 0) +
+      Number(order?.presentmentShippingAmount) +
+      Number(order?.presentmentTaxOnShippingAmount) -
+      Number(order?.presentmentDiscountAmount);
+    const limit = await limitOf(found);
+    expect(total).toBeCloseTo(limit, 5);
+
+    const last = 10 ** -decimals;
+    const above = (limit + last).toFixed(decimals);
+    expect(await refund(found, { amount: above })).toMatchObject({ status: false });
+    expect(await refund(found, { amount: (limit - last).toFixed(decimals) })).toMatchObject({
+      status: true,
+    });
+    expect(await limitOf(found)).toBeCloseTo(last, 5);
+  }
+  const found = await open(uid, rupees as OrderRecord);
+  await expect(refund(found, { amount: "0.01", currency: "USD" })).rejects.toThrow();
+  expect(demo.problems.splice(0)).toEqual([expect.stringMatching(/not paid in USD/)]);
+});
+
+test("stores of other platforms have no refund limit, and to ask for it is no mistake", async () => {
+  const uid = "customer-185";
+  const listed = [...(await Order.getAll({ uid })), ...(await Order.getAll({ uid, page: 2 }))];
+  expect(listed).toHaveLength(3);
+  for (const { orderDbKey = "", presentmentCurrency: currency, transactions } of listed) {
+    const asked = Order.fetchMaximumRefundableAmount({ name: "", id: orderDbKey, currency });
+    await expect(asked).rejects.toThrow();
+    expect(transactions).toBe("[]");
+  }
 });
 
 test("an order is cancelled once, with its refund, and not after shipping", async () => {

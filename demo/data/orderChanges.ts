@@ -1,7 +1,8 @@
 import { PROVINCES } from "../../src/foundation/reference/provinces.ts";
 import { Problem } from "../answers.ts";
 import { type Body, checkFields } from "../rows.ts";
-import { addressOf, lineIdOf, money, type Placed } from "./orderRecords.ts";
+import { DOLLARS, money } from "./currency.ts";
+import { addressOf, lineIdOf, type Placed } from "./orderRecords.ts";
 import { amountsOf, goodsIn, lineOf, type Order, type OrderLine, priceOf, sum } from "./orders.ts";
 import type { Product } from "./products.ts";
 import { LOCATIONS, type Stock } from "./stock.ts";
@@ -69,11 +70,15 @@ export function refund(order: Order, asked: RefundRequest, stock: Stock, at: num
   const shipped = chosenLines(order, asked.fulfilledLineItems);
   const waiting = chosenLines(order, asked.unfulfilledLineItems);
   const chosen = [...shipped, ...waiting];
-  const amount = Math.round(Number(asked.amount) * 100);
+  const { currency = DOLLARS } = order;
+  const units = Number(asked.amount) * 10 ** currency.decimals;
+  const amount = Math.round(units);
   const { refundable } = amountsOf(order);
+  const written = (value: number) => currency.symbol + money(value, currency);
 
   if (!(amount > 0)) return refused("Enter the amount to refund.");
-  if (amount > refundable) return refused(`Only $${money(refundable)} can still be refunded.`);
+  if (Math.abs(units - amount) > 0.001) return refused(`${currency.code} has no such amount.`);
+  if (amount > refundable) return refused(`Only ${written(refundable)} can still be refunded.`);
   if (asked.refundShipping && order.refunds.some(({ withShipping }) => withShipping)) {
     return refused("Shipping has been refunded already.");
   }
@@ -100,7 +105,12 @@ export function refund(order: Order, asked: RefundRequest, stock: Stock, at: num
     lines: chosen.map(({ line, quantity }) => ({ ...goodsIn(line), quantity })),
   });
   order.updatedAt = at;
-  return accepted(`$${money(amount)} refunded.`);
+  return accepted(`${written(amount)} refunded.`);
+}
+
+/** Refunds are asked for in the currency in which the customer has paid. */
+export function checkCurrency({ number, currency = DOLLARS }: Order, asked: unknown): void {
+  if (asked !== currency.code) throw new Problem(`Order ${number} is not paid in ${asked}`);
 }
 
 function checkRefund(order: Order, asked: RefundRequest): void {
@@ -117,8 +127,10 @@ function checkRefund(order: Order, asked: RefundRequest): void {
   ]);
   for (const name of switches) checkKind(asked[name], "boolean", name);
   for (const text of [amount, reason, currency]) checkKind(text, "string", "refund's text");
-  if (!/^(\d+(\.\d{0,2})?)?$/.test(amount)) throw new Problem(`"${amount}" is no amount`);
-  if (currency !== "USD") throw new Problem(`Order ${order.number} is not paid in ${currency}`);
+  checkCurrency(order, currency);
+  const decimals = Math.max(2, (order.currency ?? DOLLARS).decimals);
+  const [, fraction = ""] = /^(?:\d+(?:\.(\d*))?)?$/.exec(amount) ?? ["", "none at all"];
+  if (fraction.length > decimals) throw new Problem(`"${amount}" is no amount`);
 
   // Every line is named, also those of which none is refunded.
   checkLines(order, fulfilledLineItems, ({ shipped }) => shipped);
@@ -271,7 +283,7 @@ const chosenLines = (order: Order, items: ChosenItem[]) =>
 
 /** What has not been shipped leaves the order, with its part of the discount. */
 function takeOff(order: Order, line: OrderLine, quantity: number): void {
-  const items = sum(order.lines.map(priceOf));
+  const items = sum(order.lines.map((each) => priceOf(each)));
   const part = priceOf({ variant: line.variant, quantity }) / items;
   order.discount -= Math.round(order.discount * part);
   line.quantity -= quantity;

@@ -17,6 +17,8 @@ export interface ShopSettings {
   agents: string[];
   teams: (TeamRecord & { members: string[] })[];
   connectors: ConnectorRecord[];
+  /** Stores of other platforms, where only chosen customers have bought. */
+  otherStores?: ConnectorRecord[];
   emails: (EmailChannelRecord & { isDefault?: boolean })[];
   channels: ChannelLists;
   httpTargets: { id: string; title: string }[];

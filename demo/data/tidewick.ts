@@ -1,3 +1,7 @@
+import {
+  MAGENTO_2X_CONNECTOR_ID,
+  WOO_COMMERCE_CONNECTOR_ID,
+} from "../../src/foundation/constants/connectors.ts";
 import { RARE_TIDEWICK_PRODUCTS, TIDEWICK_PRODUCTS } from "./products.ts";
 import type { ShopSettings } from "./settings.ts";
 
@@ -73,6 +77,27 @@ export const TIDEWICK: ShopSettings = {
       connectorName: "Shopify",
       connectorImageUrl: "/bucket/common/little-tide-icon.svg",
       name: "little-tide.stores.test",
+      isActive: true,
+    },
+  ],
+  otherStores: [
+    {
+      appClientId: "store-tidewick-outlet",
+      brandId: HOME,
+      connectorId: WOO_COMMERCE_CONNECTOR_ID,
+      connectorName: "Woo Commerce",
+      connectorImageUrl: "/bucket/common/tidewick-icon.svg",
+      name: "outlet.tidewick.test",
+      isActive: true,
+    },
+    {
+      appClientId: "store-tidewick-trade",
+      brandId: HOME,
+      connectorId: MAGENTO_2X_CONNECTOR_ID,
+      connectorName: "Magento 2.x",
+      connectorImageUrl: "/bucket/common/tidewick-icon.svg",
+      name: "trade.tidewick.test",
+      adminURL: "https://trade.tidewick.test/back-office",
       isActive: true,
     },
   ],

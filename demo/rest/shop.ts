@@ -1,7 +1,9 @@
-import { done, Problem } from "../answers.ts";
+import { done, Problem, Refusal } from "../answers.ts";
+import { DOLLARS, money } from "../data/currency.ts";
 import {
   type CancelOptions,
   cancel,
+  checkCurrency,
   type EditRequest,
   edit,
   type RefundRequest,
@@ -11,8 +13,8 @@ import {
 } from "../data/orderChanges.ts";
 import {
   findOrder,
+  isOfShopify,
   lineItem,
-  money,
   orderRecord,
   type Placed,
   pictureOf,
@@ -20,7 +22,7 @@ import {
   recordIdOf,
   shopIdOf,
 } from "../data/orderRecords.ts";
-import { amountsOf } from "../data/orders.ts";
+import { amountsOf, type Order } from "../data/orders.ts";
 import { LOCATIONS } from "../data/stock.ts";
 import { type Call, checkFields, type Row } from "../rows.ts";
 
@@ -31,8 +33,15 @@ export const shopRows: Row[] = [
     path: "shopify/maximum-refundable-amount/:id",
     body: ["name", "currency?", "id"],
     answer(call) {
+      // The app asks for every order, whatever its store.
+      const elsewhere = findOrder(call.workspace, withShopId(call.params.id))?.order;
+      if (elsewhere && !isOfShopify(call.workspace, elsewhere)) {
+        throw new Refusal("Only Shopify stores say what can be refunded.");
+      }
       const { order } = orderOf(call, call.params.id, call.body.name);
-      return { status: true, response: { amount: money(amountsOf(order).refundable) } };
+      checkCurrency(order, call.body.currency);
+      const amount = money(amountsOf(order).refundable, order.currency);
+      return { status: true, response: { amount } };
     },
   },
   {
@@ -128,14 +137,19 @@ export const shopRows: Row[] = [
     answer(call) {
       const placed = orderOf(call, call.params.id, call.query.name);
       const products = placed.order.lines.map((line) => lineItem(placed.order, line));
-      return done({ ...orderRecord(call.workspace, placed), currency: "USD", products });
+      const { currency = DOLLARS } = placed.order;
+      const presentmentTipAmount = money(amountsOf(placed.order).tip, currency);
+      const record = orderRecord(call.workspace, placed);
+      return done({ ...record, presentmentTipAmount, currency: currency.code, products });
     },
   },
 ];
 
+const withShopId = (id: unknown) => (order: Order) => String(shopIdOf(order)) === String(id);
+
 /** The shop's own order, asked for by the name of its store. */
 function orderOf({ workspace }: Call, id: unknown, store: unknown): Placed {
-  const placed = findOrder(workspace, (order) => String(shopIdOf(order)) === String(id));
+  const placed = findOrder(workspace, withShopId(id));
   const { appClientId } = checkStore(workspace, store);
   if (placed?.order.appClientId !== appClientId) throw new Problem(`${store} has no order ${id}`);
   return placed;
