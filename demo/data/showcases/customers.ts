@@ -56,6 +56,17 @@ export const CUSTOMER_SHOWCASES: Record<number, (customer: Customer) => Partial<
       ],
     };
   },
+  // The order that is shared in conversation 220: half of it is under way.
+  77: ({ orders: [newest, ...older] }) => ({
+    orders: [
+      ...changed(newest, {
+        lines: [line("Pebble vase", "Small", 1, 1), line("Harbour mug", "Standard", 3)],
+        shipping: 250,
+        taxesIncluded: true,
+      }),
+      ...older,
+    ],
+  }),
   // Nothing is shipped yet: the order can still be cancelled, edited and sent elsewhere.
   221: ({ orders: [newest] }) => ({
     orders: changed(newest, {

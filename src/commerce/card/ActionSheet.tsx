@@ -1,11 +1,19 @@
 import { type ComponentType, type ReactNode, useState } from "react";
 import { StyleSheet, View } from "react-native";
-import { CANCEL_ORDER, type OrderActionType, REFUND_ORDER } from "@/foundation/constants";
+import {
+  CANCEL_ORDER,
+  CHANGE_ADDRESS,
+  EDIT_ORDER,
+  type OrderActionType,
+  REFUND_ORDER,
+} from "@/foundation/constants";
 import { colors, radii, spacing } from "@/foundation/theme/tokens";
 import { ActionsParentContainer } from "@/foundation/ui/overlays/ActionsParentContainer";
 import { BottomSheet } from "@/foundation/ui/overlays/BottomSheet";
 import { FormScroller } from "@/foundation/ui/overlays/FormScroller";
 import { CancelOrder } from "../actions/CancelOrder";
+import { ChangeShipping } from "../actions/ChangeShipping";
+import { EditOrder } from "../actions/EditOrder";
 import { RefundOrder } from "../actions/RefundOrder";
 import { WhenOrderIsReady } from "../actions/WhenOrderIsReady";
 import type { CompleteOrderDetails } from "../order/completeOrder";
@@ -19,6 +27,8 @@ interface DialogProps {
 const dialogs: { [action in OrderActionType]?: () => ComponentType<DialogProps> } = {
   [REFUND_ORDER]: () => RefundOrder,
   [CANCEL_ORDER]: () => CancelOrder,
+  [EDIT_ORDER]: () => EditOrder,
+  [CHANGE_ADDRESS]: () => ChangeShipping,
 };
 
 interface ActionSheetProps {
@@ -57,7 +67,7 @@ export function ActionSheet({ order, children }: ActionSheetProps) {
           <FormScroller>
             <View style={[kit.borderTop, styles.content]}>
               {children}
-              <View style={styles.dialog}>
+              <View style={[kit.subSectionContainer, styles.dialog]}>
                 {shown.action && (
                   <ActionDialog key={shown.opening} action={shown.action} order={order} />
                 )}
@@ -83,7 +93,6 @@ const styles = StyleSheet.create({
   sheet: { flexShrink: 1, paddingTop: spacing.md },
   content: { gap: spacing.md, padding: spacing.lg },
   dialog: {
-    padding: spacing.md,
     borderWidth: 1,
     borderColor: colors.faint,
     borderRadius: radii.md,

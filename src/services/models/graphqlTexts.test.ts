@@ -10,6 +10,7 @@ import { Lead } from "./lead";
 import { Message } from "./message";
 import { Order } from "./order";
 import { PropertyConfig } from "./propertyConfig";
+import { Shipment } from "./shipment";
 import { SourcePerson } from "./sourcePerson";
 import { Tenant } from "./tenant";
 import { Widgets } from "./widgets";
@@ -17,7 +18,7 @@ import { Widgets } from "./widgets";
 /** Every model with GraphQL operations: a new one is added here. */
 const MODELS = [
   ...[HelpdeskGraphQL, Conversation, Cookie, File, InboxConversation, Lead, Message],
-  ...[Order, PropertyConfig, SourcePerson, Tenant, Widgets],
+  ...[Order, PropertyConfig, Shipment, SourcePerson, Tenant, Widgets],
 ];
 
 function mistakesIn(url: string, text: string): string[] {
