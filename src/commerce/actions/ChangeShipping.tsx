@@ -1,5 +1,5 @@
-import { Fragment, useState } from "react";
-import { Keyboard, StyleSheet, View } from "react-native";
+import { Fragment, useRef, useState } from "react";
+import { Keyboard, StyleSheet, type TextInputInstance, View } from "react-native";
 import { spacing } from "@/foundation/theme/tokens";
 import { ModalList } from "@/foundation/ui/lists/ModalList";
 import type { CompleteOrderDetails } from "../order/completeOrder";
@@ -15,11 +15,29 @@ interface ChangeShippingProps {
 
 export function ChangeShipping({ completeOrderData }: ChangeShippingProps) {
   const dialog = useChangeShippingAddress({ completeOrderData });
+  const inputs = useRef<(TextInputInstance | null)[]>([]);
   return (
     <View style={styles.dialog}>
-      {dialog.fields.map((field) => (
+      {dialog.fields.map((field, place) => (
         <Fragment key={field.label}>
-          <AddressField {...field} />
+          {field.modalOpener ? (
+            <PickField {...field} open={field.modalOpener} />
+          ) : (
+            <InputWithHeading
+              heading={field.label}
+              value={field.value}
+              onChange={field.setter}
+              ref={(input) => {
+                inputs.current[place] = input;
+              }}
+              // The return key leads on as long as there is more to type.
+              {...(dialog.fields[place + 1]?.isModalType === false && {
+                returnKeyType: "next",
+                submitBehavior: "submit",
+                onSubmitEditing: () => inputs.current[place + 1]?.focus(),
+              })}
+            />
+          )}
           {dialog.error && !field.value && field.errorMessage ? (
             <ErrorText text={field.errorMessage} />
           ) : null}
@@ -29,7 +47,12 @@ export function ChangeShipping({ completeOrderData }: ChangeShippingProps) {
       <DialogButtons
         title="Change Address"
         isRunning={dialog.addressChangeInProgress}
-        onSend={dialog.onSubmitNewAddress}
+        onSend={() => {
+          // It may have been scrolled away, with its message.
+          const missing = dialog.fields.findIndex((field) => field.errorMessage && !field.value);
+          inputs.current[missing]?.focus();
+          dialog.onSubmitNewAddress();
+        }}
         onClose={completeOrderData.closeActionSheet}
       />
       <PickList data={dialog.countriesListData} {...dialog.allCountriesModalData} />
@@ -38,10 +61,13 @@ export function ChangeShipping({ completeOrderData }: ChangeShippingProps) {
   );
 }
 
-type Dialog = ReturnType<typeof useChangeShippingAddress>;
+interface PickFieldProps {
+  label: string;
+  value: string;
+  open: () => void;
+}
 
-function AddressField({ label, value, setter, modalOpener }: Dialog["fields"][number]) {
-  if (!modalOpener) return <InputWithHeading heading={label} value={value} onChange={setter} />;
+function PickField({ label, value, open }: PickFieldProps) {
   return (
     <View style={styles.field}>
       <Heading value={label} />
@@ -50,7 +76,7 @@ function AddressField({ label, value, setter, modalOpener }: Dialog["fields"][nu
         placeholder={label}
         onPress={() => {
           Keyboard.dismiss();
-          modalOpener();
+          open();
         }}
       />
     </View>
@@ -58,7 +84,7 @@ function AddressField({ label, value, setter, modalOpener }: Dialog["fields"][nu
 }
 
 interface PickListProps {
-  data: Dialog["countriesListData"];
+  data: ReturnType<typeof useChangeShippingAddress>["countriesListData"];
   isModalOpen: boolean;
   closeModal: () => void;
 }

@@ -2,19 +2,20 @@ import { useState } from "react";
 import { ScrollView, StyleSheet, View } from "react-native";
 import { colors, spacing } from "@/foundation/theme/tokens";
 import { RadioGroup } from "@/foundation/ui/inputs/RadioGroup";
-import { TextField } from "@/foundation/ui/inputs/TextField";
+import { TextField, type TextFieldProps } from "@/foundation/ui/inputs/TextField";
 import { ActionsParentContainer } from "@/foundation/ui/overlays/ActionsParentContainer";
 import { BottomSheet } from "@/foundation/ui/overlays/BottomSheet";
 import { PressableInput } from "../actions/PressableInput";
 import { Heading } from "./kit";
 
-interface InputWithHeadingProps {
+interface InputWithHeadingProps
+  extends Pick<TextFieldProps, "ref" | "returnKeyType" | "submitBehavior" | "onSubmitEditing"> {
   heading: string;
   value: string;
   onChange: (text: string) => void;
 }
 
-export function InputWithHeading({ heading, value, onChange }: InputWithHeadingProps) {
+export function InputWithHeading({ heading, value, onChange, ...field }: InputWithHeadingProps) {
   return (
     <View style={styles.block}>
       <Heading value={heading} />
@@ -26,6 +27,7 @@ export function InputWithHeading({ heading, value, onChange }: InputWithHeadingP
         autoCapitalize="words"
         // Names and streets are in no dictionary.
         autoCorrect={false}
+        {...field}
         style={styles.input}
       />
     </View>
