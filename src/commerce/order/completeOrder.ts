@@ -1,5 +1,5 @@
 import type { OrderActionType } from "@/foundation/constants";
-import type { OrderField, OrderLineItem, OrderRecord } from "@/foundation/records/order";
+import type { Amount, OrderField, OrderLineItem, OrderRecord } from "@/foundation/records/order";
 
 /** A row of an order's price table. */
 export interface OrderPriceRow {
@@ -32,6 +32,17 @@ export type ChosenLineItem = OrderLineItem & {
   /** What the agent has chosen there. */
   updatedQuantity: number;
 };
+
+/** Whatever a dialog shows with a stepper: a line item, or a variant that the agent adds. */
+export interface ChosenProduct {
+  title?: string;
+  name?: string;
+  presentmentPrice?: Amount;
+  price?: Amount;
+  /** One address, or a list. */
+  imageURL?: unknown;
+  updatedQuantity: number;
+}
 
 /** An order as its card holds it and hands it to the dialogs of its actions. */
 export interface CompleteOrderDetails {

@@ -138,6 +138,8 @@ export interface OrderLineItem {
   id: string;
   productId?: string;
   name?: string;
+  /** Only in lines of refunds and of products that agents add. */
+  title?: string;
   price?: Amount;
   presentmentPrice?: Amount;
   /** The first picture is the one shown. */
@@ -156,6 +158,25 @@ export interface OrderLineItem {
   presentmentTaxPrice?: Amount;
   /** JSON text of the shop's whole product record. */
   completeProduct?: string;
+}
+
+/** A product as the search of a store finds it. */
+export interface ShopProduct {
+  id: number | string;
+  name?: string;
+  title?: string;
+  price?: Amount;
+  /** The address of one picture. */
+  imageURL?: string;
+  variants?: ShopVariant[];
+}
+
+/** What of a product can be bought. It goes back to the store with all that the store says of it. */
+export interface ShopVariant {
+  id: number | string;
+  name?: string;
+  price?: Amount;
+  [field: string]: unknown;
 }
 
 /** The order properties that replies and macros can name. */
