@@ -85,12 +85,14 @@ export interface CompleteOrderDetails {
    * now: the fields of this record belong to an earlier drawing.
    */
   fetchLatestOrderRelatedData: () => Promise<LoadedOrder>;
-  /** The loads are under way, or have ended without everything. */
+  /** "incomplete" without the whole order or its products. The sheet waits before it draws a dialog. */
   loadState: "loading" | "complete" | "incomplete";
   unfulfilledProducts: OrderLineItem[];
   fulfilledProducts: OrderLineItem[];
   removedProducts: OrderLineItem[];
   paidByCustomer: number;
+  /** What has been paid back. */
+  refunded: number;
   /** `rate` is the fraction of the taxable amount. */
   taxLines: { rate?: number | string }[];
 }

@@ -1,5 +1,6 @@
 import type { ComponentType } from "react";
-import type { WidgetName } from "@/foundation/constants";
+import { OrderWidget } from "@/commerce/card/OrderWidget";
+import { ORDERS_WIDGET, type WidgetName } from "@/foundation/constants";
 import type { ConversationRecord, CreatorRecord } from "@/foundation/records/conversation";
 import { ErrorBoundary } from "@/foundation/ui/ErrorBoundary";
 
@@ -14,7 +15,9 @@ export interface WidgetProps {
 }
 
 /** The widget of each name. A name without a row draws nothing. */
-const widgets: { [name in WidgetName]?: () => ComponentType<WidgetProps> } = {};
+const widgets: { [name in WidgetName]?: () => ComponentType<WidgetProps> } = {
+  [ORDERS_WIDGET]: () => OrderWidget,
+};
 
 export function RenderWidget({ name, ...props }: WidgetProps & { name: WidgetName }) {
   const Widget = widgets[name]?.();
