@@ -1,4 +1,8 @@
-import { TIDEWICK_PRODUCTS } from "./products.ts";
+import {
+  MAGENTO_2X_CONNECTOR_ID,
+  WOO_COMMERCE_CONNECTOR_ID,
+} from "../../src/foundation/constants/connectors.ts";
+import { RARE_TIDEWICK_PRODUCTS, TIDEWICK_PRODUCTS } from "./products.ts";
 import type { ShopSettings } from "./settings.ts";
 
 const HOME = "brand-tidewick";
@@ -76,6 +80,27 @@ export const TIDEWICK: ShopSettings = {
       isActive: true,
     },
   ],
+  otherStores: [
+    {
+      appClientId: "store-tidewick-outlet",
+      brandId: HOME,
+      connectorId: WOO_COMMERCE_CONNECTOR_ID,
+      connectorName: "Woo Commerce",
+      connectorImageUrl: "/bucket/common/tidewick-icon.svg",
+      name: "outlet.tidewick.test",
+      isActive: true,
+    },
+    {
+      appClientId: "store-tidewick-trade",
+      brandId: HOME,
+      connectorId: MAGENTO_2X_CONNECTOR_ID,
+      connectorName: "Magento 2.x",
+      connectorImageUrl: "/bucket/common/tidewick-icon.svg",
+      name: "trade.tidewick.test",
+      adminURL: "https://trade.tidewick.test/back-office",
+      isActive: true,
+    },
+  ],
   emails: [
     { emailId: "hello@tidewick.test", brandId: HOME, isDefault: true },
     { emailId: "returns@tidewick.test", brandId: HOME },
@@ -132,4 +157,5 @@ export const TIDEWICK: ShopSettings = {
     },
   ],
   products: TIDEWICK_PRODUCTS,
+  rareProducts: RARE_TIDEWICK_PRODUCTS,
 };

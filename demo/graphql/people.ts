@@ -1,4 +1,5 @@
 import type { PersonRecord, SourcePersonRecord } from "../../src/foundation/records/person";
+import { DOLLARS } from "../data/currency.ts";
 import type { Customer } from "../data/customers.ts";
 import { amountsOf, sum } from "../data/orders.ts";
 import type { Workspace } from "../data/workspace.ts";
@@ -189,7 +190,8 @@ interface Member {
 export const customerOf = (workspace: Workspace, id: string) =>
   workspace.customers.get(id.replace(/^visitor-of-/, ""));
 
-const spentBy = ({ orders }: Customer) => sum(orders.map((order) => amountsOf(order).refundable));
+const spentBy = ({ orders }: Customer) =>
+  sum(orders.map((order) => amountsOf(order, DOLLARS).refundable));
 
 export function personRecord(customer: Customer) {
   const { id, firstName, lastName, email, phone, createdAt, orders } = customer;
