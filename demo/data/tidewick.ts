@@ -78,6 +78,7 @@ export const TIDEWICK: ShopSettings = {
       connectorImageUrl: "/bucket/common/little-tide-icon.svg",
       name: "little-tide.stores.test",
       isActive: true,
+      isSmileEnabled: true,
     },
   ],
   otherStores: [

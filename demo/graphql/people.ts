@@ -137,7 +137,9 @@ export const people: Subject = {
         const customer = customerOf(workspace, id);
         if (!customer || customer.orders.length < 2) return [];
         const { firstName, lastName, email, createdAt } = customer;
-        return appClientIdList.map((appClientId) => ({
+        const shops = new Set(customer.orders.map((order) => order.appClientId));
+        const joined = appClientIdList.filter((appClientId) => shops.has(appClientId));
+        return joined.map((appClientId) => ({
           ...{ firstName, lastName, email, createdAt, appClientId },
           id: customer.id.replace("customer-", "88"),
           pointsBalance: Math.round(spentBy(customer) / 100),

@@ -135,7 +135,7 @@ export const shopRows: Row[] = [
     path: "v2/velmarion-shopify-connector/HD-draftOrders/:id",
     query: ["name"],
     answer(call) {
-      const placed = orderOf(call, call.params.id, call.query.name);
+      const placed = orderOf(call, call.params.id, call.query.name?.replace("https://", ""));
       const products = placed.order.lines.map((line) => lineItem(placed.order, line));
       const { currency = DOLLARS } = placed.order;
       const presentmentTipAmount = money(amountsOf(placed.order).tip, currency);
@@ -162,8 +162,11 @@ function checkCustomer({ customer }: Placed, id: unknown): void {
   }
 }
 
+/** Most requests name a store without the scheme that its connector may have. */
 function checkStore({ connectors }: Call["workspace"], name: unknown) {
-  const store = connectors.find((one) => one.name === name);
+  const store = connectors.find(
+    (one) => one.connectorName === "Shopify" && one.name?.replace("https://", "") === name,
+  );
   if (!store) throw new Problem(`There is no store ${name}`);
   return store;
 }

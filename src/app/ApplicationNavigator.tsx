@@ -1,4 +1,5 @@
 import { createStackNavigator } from "@react-navigation/stack";
+import { OrderModal } from "@/commerce/orderScreen/OrderModal";
 import type { RootRoutes } from "@/foundation/navigation/routes";
 import { ProfileSettings } from "@/settings/ProfileSettings";
 import { useAppSelector } from "@/store/hooks";
@@ -33,7 +34,7 @@ export function ApplicationNavigator() {
           screenLayout={withScreenBoundary}
         >
           <Stack.Screen name="FiltersModal" getComponent={() => PlaceholderModal} />
-          <Stack.Screen name="OrderModal" getComponent={() => PlaceholderModal} />
+          <Stack.Screen name="OrderModal" getComponent={() => OrderModal} />
           <Stack.Screen name="EditorModal" getComponent={() => PlaceholderModal} />
           <Stack.Screen name="DraftOrderModal" getComponent={() => PlaceholderModal} />
           <Stack.Screen name="RechargeModal" getComponent={() => PlaceholderModal} />

@@ -56,6 +56,17 @@ export const CUSTOMER_SHOWCASES: Record<number, (customer: Customer) => Partial<
       ],
     };
   },
+  // The order that is shared in conversation 220: half of it is under way.
+  77: ({ orders: [newest, ...older] }) => ({
+    orders: [
+      ...changed(newest, {
+        lines: [line("Pebble vase", "Small", 1, 1), line("Harbour mug", "Standard", 3)],
+        shipping: 250,
+        taxesIncluded: true,
+      }),
+      ...older,
+    ],
+  }),
   // Nothing is shipped yet: the order can still be cancelled, edited and sent elsewhere.
   221: ({ orders: [newest] }) => ({
     orders: changed(newest, {
@@ -85,6 +96,46 @@ export const CUSTOMER_SHOWCASES: Record<number, (customer: Customer) => Partial<
           ...{ number: number - 2, placedAt: placedAt - 30 * DAY, lines },
           appClientId: "store-closed",
         }),
+      ],
+    };
+  },
+  // Long names and large sums.
+  121({ orders: [newest, ...older], ...home }) {
+    const shipTo = {
+      ...home,
+      lastName: "Featherstonehaugh-Montgomery",
+      street: "Unit 14, The Old Ropewalk Furniture Warehouse, 1180 Upper Riverside Boulevard",
+    };
+    const lines = [
+      line("Kittiwake", "Five seats", 2),
+      line("Kittiwake", "Seven seats", 1),
+      line("Saltmarsh", "Large", 12, 12),
+    ];
+    const dear = { lines, shipTo, shipping: 149_995, discount: tenth(lines) };
+    return { orders: [...changed(newest, dear), ...older] };
+  },
+  // Has not bought yet.
+  146: () => ({ orders: [] }),
+  // Five orders, in two stores whose points they collect.
+  283({ orders }) {
+    const oldest = orders.at(-1);
+    const first = changed(oldest, { number: 9283, placedAt: (oldest?.placedAt ?? 0) - 9 * DAY });
+    return { orders: [...orders, ...first] };
+  },
+  // Far below what others buy.
+  91({ orders: [newest], createdAt }) {
+    const orders = changed(newest, { lines: [line("Harbour mug", "Standard", 1, 1)] });
+    return { orders, createdAt: newest?.placedAt ?? createdAt };
+  },
+  // Drafts with a tip and a discount, and in another currency than the shop's.
+  148({ drafts: [newest, older] }) {
+    const lines = [line("Marlow", "Smoked", 1), line("Spare bulb", "E27", 3)];
+    const draft = (order: Order | undefined, fields: Partial<Order>) =>
+      changed(order, { lines, shipping: 695, ...fields }).map((one) => ({ ...one, paid: 0 }));
+    return {
+      drafts: [
+        ...draft(newest, { tip: 750, discount: tenth(lines) }),
+        ...draft(older, { tip: 200, currency: RUPEES }),
       ],
     };
   },

@@ -28,12 +28,7 @@ export function PressableInput({
         onPress={onPress}
       >
         <View aria-hidden style={styles.field}>
-          <Text
-            size="xs"
-            color={value ? colors.text : colors.placeholder}
-            numberOfLines={1}
-            style={styles.value}
-          >
+          <Text size="xs" color={value ? colors.text : colors.placeholder} style={styles.value}>
             {value || placeholder}
           </Text>
           {!hideIcon && <AppIcon name="chevron-down" size={20} color={colors.icon} />}
@@ -51,11 +46,12 @@ export function PressableInput({
 const styles = StyleSheet.create({
   block: { gap: spacing.xs },
   field: {
-    minHeight: touchTarget,
+    minHeight: touchTarget + 2,
     flexDirection: "row",
     alignItems: "center",
     gap: spacing.sm,
     paddingHorizontal: spacing.md,
+    paddingVertical: spacing.sm,
     borderWidth: 1,
     borderColor: colors.border,
     borderRadius: radii.sm,

@@ -6,7 +6,7 @@ import { showAlert } from "@/platform/alert";
 import { type HttpResponse, RequestFailure } from "@/services/http/transport";
 import type { NotPresent, ShopAnswer } from "@/services/models/shopAction";
 import type { CompleteOrderDetails, LoadedOrder } from "../order/completeOrder";
-import { amountText } from "./amounts";
+import { amountText } from "./decimals";
 
 /** What the agent does to an order in one of its dialogs. */
 export interface OrderAction {

@@ -1,4 +1,4 @@
-import { useEffect, useRef } from "react";
+import { useEffect, useEffectEvent, useRef } from "react";
 import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { runningTasks } from "@/foundation/unlessRunning";
 import type { CompleteOrderDetails } from "../order/completeOrder";
@@ -8,6 +8,24 @@ import { actionTask, type OrderAction, type OrderDialog, runOrderAction } from "
 export function useIsActedOn(order: Pick<CompleteOrderDetails, "fullOrderDetails">): boolean {
   const task = actionTask(order);
   return useObservable(runningTasks, (tasks) => tasks.has(task));
+}
+
+/**
+ * An action loads the order anew for the card that it came from. A card that is drawn while it runs,
+ * because the agent has left and come back, loads its order again when it has ended.
+ */
+export function useReloadAfterAction(
+  order: Pick<CompleteOrderDetails, "fullOrderDetails">,
+  reload: () => unknown,
+): void {
+  const isActedOn = useIsActedOn(order);
+  const isDue = useRef(isActedOn);
+  const load = useEffectEvent(reload);
+  useEffect(() => {
+    if (isActedOn || !isDue.current) return;
+    isDue.current = false;
+    load();
+  }, [isActedOn]);
 }
 
 /** The one way in which the dialogs of an order send. `run` never fails. */

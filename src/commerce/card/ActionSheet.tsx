@@ -1,13 +1,21 @@
 import { type ComponentType, type ReactNode, useState } from "react";
 import { StyleSheet, View } from "react-native";
-import type { OrderActionType } from "@/foundation/constants";
+import {
+  CANCEL_ORDER,
+  CHANGE_ADDRESS,
+  EDIT_ORDER,
+  type OrderActionType,
+  REFUND_ORDER,
+} from "@/foundation/constants";
 import { colors, radii, spacing } from "@/foundation/theme/tokens";
-import { GenericVmButton } from "@/foundation/ui/buttons/GenericVmButton";
-import { ListNotice } from "@/foundation/ui/lists/ListNotice";
-import { Spinner } from "@/foundation/ui/loaders/Spinner";
 import { ActionsParentContainer } from "@/foundation/ui/overlays/ActionsParentContainer";
 import { BottomSheet } from "@/foundation/ui/overlays/BottomSheet";
 import { FormScroller } from "@/foundation/ui/overlays/FormScroller";
+import { CancelOrder } from "../actions/CancelOrder";
+import { ChangeShipping } from "../actions/ChangeShipping";
+import { EditOrder } from "../actions/EditOrder";
+import { RefundOrder } from "../actions/RefundOrder";
+import { WhenOrderIsReady } from "../actions/WhenOrderIsReady";
 import type { CompleteOrderDetails } from "../order/completeOrder";
 import { styles as kit } from "../order/kit";
 
@@ -16,7 +24,12 @@ interface DialogProps {
 }
 
 /** The dialog of each action. */
-const dialogs: { [action in OrderActionType]?: () => ComponentType<DialogProps> } = {};
+const dialogs: { [action in OrderActionType]?: () => ComponentType<DialogProps> } = {
+  [REFUND_ORDER]: () => RefundOrder,
+  [CANCEL_ORDER]: () => CancelOrder,
+  [EDIT_ORDER]: () => EditOrder,
+  [CHANGE_ADDRESS]: () => ChangeShipping,
+};
 
 interface ActionSheetProps {
   order: CompleteOrderDetails;
@@ -67,22 +80,12 @@ export function ActionSheet({ order, children }: ActionSheetProps) {
   );
 }
 
-/** A dialog takes the order's lines as it opens, so it has to wait for them. */
 function ActionDialog({ action, order }: { action: OrderActionType; order: CompleteOrderDetails }) {
-  const { loadState, fetchLatestOrderRelatedData } = order;
-  const [isReady, setIsReady] = useState(loadState === "complete");
-  if (!isReady && loadState === "complete") setIsReady(true);
   const Dialog = dialogs[action]?.();
-  if (isReady) return Dialog ? <Dialog completeOrderData={order} /> : null;
-  if (loadState === "loading") return <Spinner />;
   return (
-    <ListNotice icon="cloud-offline-outline" text="The order could not be loaded">
-      <GenericVmButton
-        title="Try again"
-        buttonStyle="outlined"
-        onPress={() => void fetchLatestOrderRelatedData()}
-      />
-    </ListNotice>
+    <WhenOrderIsReady completeOrderData={order}>
+      {Dialog && <Dialog completeOrderData={order} />}
+    </WhenOrderIsReady>
   );
 }
 

@@ -17,6 +17,7 @@ import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { useModalStates } from "@/foundation/ui/overlays/useModalStates";
 import { useCurrencySymbol } from "@/services/abilities/useAbilities";
 import { useAppSelector } from "@/store/hooks";
+import { useReloadAfterAction } from "../actions/useOrderAction";
 import { forbiddenActions } from "../order/actionRules";
 import { getOrderAddressLine } from "../order/addresses";
 import { plainAmount } from "../order/amounts";
@@ -50,6 +51,7 @@ export function useCompleteOrderDetails({
   const [loader] = useState(() => createOrderLoader(orderDetails));
   useEffect(() => void loader.load(), [loader]);
   const { fullOrderDetails: order, productDetails, ...loaded } = useObservable(loader.loaded);
+  useReloadAfterAction({ fullOrderDetails: order }, loader.load);
 
   const store = config?.["get/connector"]?.[order.appClientId ?? ""];
   const isShopifyOrder = store?.connectorName === "Shopify";

@@ -1,3 +1,4 @@
+import type { ShipmentState, Tracking } from "../orders/shipments";
 import type { Time } from "./conversation";
 
 /** As the service sends it; read it as a number before computing. */
@@ -158,6 +159,59 @@ export interface OrderLineItem {
   presentmentTaxPrice?: Amount;
   /** JSON text of the shop's whole product record. */
   completeProduct?: string;
+}
+
+/** A parcel of an order, or the products that are in none yet. */
+export interface FulfillmentRecord extends ShipmentState {
+  id: string;
+  appClientId?: string;
+  orderId?: string;
+  name?: string;
+  firstName?: string;
+  lastName?: string;
+  email?: string;
+  quantity?: number;
+  weight?: Amount;
+  createdAt?: Time;
+  updatedAt?: Time;
+  billingAddress?: string;
+  billingCity?: string;
+  billingCountry?: string;
+  billingPhone?: string;
+  billingPostcode?: string;
+  billingRegion?: string;
+  /** The whole address as one text. */
+  shippingAddress?: string;
+  shippingCity?: string;
+  shippingCountry?: string;
+  shippingPhone?: string;
+  shippingPostcode?: string;
+  shippingRegion?: string;
+  shippingDate?: Time;
+  trackingCompany?: string;
+  trackingNumber?: string;
+  trackingUrl?: string;
+  latitude?: Amount;
+  longitude?: Amount;
+  fulfillmentStatus?: string;
+  trackings?: (Tracking & {
+    appClientId?: string;
+    fulfillmentId?: string;
+    velmarionTrackingId?: string;
+  })[];
+  products?: Pick<
+    OrderLineItem,
+    | "id"
+    | "productId"
+    | "name"
+    | "price"
+    | "url"
+    | "imageURL"
+    | "quantity"
+    | "stockId"
+    | "locationId"
+    | "completeProduct"
+  >[];
 }
 
 /** A product as the search of a store finds it. */

@@ -50,6 +50,8 @@ export interface BrandRecord {
   taskbotProfile?: { taskbotName?: string };
   /** Every conversation needs a topic before it is closed. */
   topicSelection?: boolean;
+  /** What agents can name as the reasons of a refund. */
+  refundReasons?: string[];
   [field: string]: unknown;
 }
 

@@ -10,6 +10,7 @@ import { Lead } from "./lead";
 import { Message } from "./message";
 import { Order } from "./order";
 import { PropertyConfig } from "./propertyConfig";
+import { Shipment } from "./shipment";
 import { SourcePerson } from "./sourcePerson";
 import { Subscription } from "./subscription";
 import { Tenant } from "./tenant";
@@ -18,7 +19,7 @@ import { Widgets } from "./widgets";
 /** Every model with GraphQL operations: a new one is added here. */
 const MODELS = [
   ...[HelpdeskGraphQL, Conversation, Cookie, File, InboxConversation, Lead, Message],
-  ...[Order, PropertyConfig, SourcePerson, Subscription, Tenant, Widgets],
+  ...[Order, PropertyConfig, Shipment, SourcePerson, Subscription, Tenant, Widgets],
 ];
 
 function mistakesIn(url: string, text: string): string[] {
