@@ -1,5 +1,5 @@
 import { DRAFT_ORDERS_WIDGET } from "@/foundation/constants";
-import { OrderCardContainer } from "../cards/OrderCardContainer";
+import { OrderCardContainer } from "../compactCards/OrderCardContainer";
 import { useDraftOrders } from "./useDraftOrders";
 
 /** What a shop has prepared for a customer and not yet completed. */

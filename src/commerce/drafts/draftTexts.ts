@@ -2,10 +2,10 @@ import { formatTime } from "@/foundation/dates";
 import { getCurrencySymbol, money } from "@/foundation/money";
 import { getOrderId } from "@/foundation/orders/orderLabels";
 import type { Amount, DraftOrderRecord, OrderRecord } from "@/foundation/records/order";
-import { type CompactCardData, statusChipOf } from "../cards/compactCard";
-import { getOrderAddressLine } from "../order/addresses";
+import { type CompactCardData, statusChipOf } from "../compactCards/compactCard";
 import { numberOf, plainAmount, roundToCents, unitPriceOf } from "../order/amounts";
 import type { OrderPriceRow } from "../order/completeOrder";
+import { itemsCountText, summarySection } from "../orderScreen/orderSections";
 
 /** `symbol` is the workspace's: a list does not say the currency of a draft. */
 export function draftCard(draft: OrderRecord, symbol = ""): CompactCardData {
@@ -32,24 +32,18 @@ function symbolsOf({ currency, currencySymbol }: DraftOrderRecord, workspaceSymb
 
 /** The line under the number. The draft is empty until it has come. */
 export function draftHead(draft: DraftOrderRecord, workspaceSymbol = "") {
-  const { id = "", itemsCount = 0, amount, createdAt } = draft;
-  const { ofCurrency } = symbolsOf(draft, workspaceSymbol);
+  const { id, amount, createdAt } = draft;
   return {
-    orderNumber: `Order #${id}`,
-    noOfItems: itemsCount > 0 ? `${itemsCount} ${itemsCount > 1 ? "Items" : "Item"}` : "",
-    orderAmount: `${ofCurrency}${amount ?? ""}`,
+    orderNumber: `Order #${id ?? ""}`,
+    noOfItems: itemsCountText(draft),
+    orderAmount: symbolsOf(draft, workspaceSymbol).ofCurrency + (amount ?? ""),
     orderCreatedDate: id ? formatTime(createdAt, "MMM D, YYYY") : "",
   };
 }
 
-export const draftCustomer = ({ firstName, lastName, email }: DraftOrderRecord) => ({
-  key: firstName ? `${firstName} ${lastName ?? ""}` : "",
-  value: email ?? "",
-});
-
-/** A draft is not on its way to anybody yet: its addresses stand without a phone number. */
-export const draftAddress = (kind: "billing" | "shipping", draft: DraftOrderRecord) =>
-  getOrderAddressLine(kind, { ...draft, billingPhone: "", shippingPhone: "" });
+/** The customer and both addresses. A draft is on its way to nobody yet: no phone number ends them. */
+export const draftSummary = (draft: DraftOrderRecord) =>
+  summarySection({ ...draft, billingPhone: "", shippingPhone: "" });
 
 export function draftPriceRows(draft: DraftOrderRecord, workspaceSymbol = ""): OrderPriceRow[] {
   const { own, ofCurrency } = symbolsOf(draft, workspaceSymbol);
@@ -76,6 +70,10 @@ export function draftPriceRows(draft: DraftOrderRecord, workspaceSymbol = ""): O
       key: "Discount",
       value: `-${own}${written(draft.presentmentDiscountAmount, draft.discountAmount)}`,
     },
-    { key: "Total", value: ofCurrency + written(draft.totalPaid, draft.amount) },
+    // Nothing has been paid for most drafts: some shops then write "0.00".
+    {
+      key: "Total",
+      value: ofCurrency + written(numberOf(draft.totalPaid) ? draft.totalPaid : draft.amount),
+    },
   ];
 }

@@ -1,5 +1,5 @@
 import { RECHARGE_WIDGET } from "@/foundation/constants";
-import { OrderCardContainer } from "../cards/OrderCardContainer";
+import { OrderCardContainer } from "../compactCards/OrderCardContainer";
 import { useRechargeData } from "./useRechargeData";
 
 /** What a customer has subscribed to through Recharge. */

@@ -1,5 +1,5 @@
 import { RETEXTION_WIDGET } from "@/foundation/constants";
-import { OrderCardContainer } from "../cards/OrderCardContainer";
+import { OrderCardContainer } from "../compactCards/OrderCardContainer";
 import { type RetextionCustomer, useRetextionData } from "./useRetextionData";
 
 /** What a customer has subscribed to through Retextion. */

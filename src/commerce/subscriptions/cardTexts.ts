@@ -4,7 +4,7 @@ import type {
   RetextionSubscriptionRecord,
   SubscriptionRecord,
 } from "@/foundation/records/subscription";
-import { type CompactCardData, statusChipOf } from "../cards/compactCard";
+import { type CompactCardData, statusChipOf } from "../compactCards/compactCard";
 
 /** The service writes letters before a number: "gid://shop/1207" is 1207. */
 export const numberIn = (id: string | null | undefined): string => id?.replace(/^\D+/, "") ?? "";

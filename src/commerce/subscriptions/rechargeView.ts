@@ -1,7 +1,8 @@
 import { formatTime, readTime } from "@/foundation/dates";
 import type { ChargeRecord } from "@/foundation/records/person";
-import type { RechargeAddressRecord, SubscriptionRecord } from "@/foundation/records/subscription";
+import type { SubscriptionRecord } from "@/foundation/records/subscription";
 import { numberOf } from "../order/amounts";
+import type { LoadedRecharge } from "./loadRecharge";
 import {
   type ChargeSummaryRow,
   joinParts,
@@ -9,40 +10,37 @@ import {
   type SubscriptionView,
 } from "./subscriptionView";
 
-interface Loaded {
-  subscription?: SubscriptionRecord;
-  address?: Partial<RechargeAddressRecord>;
-  charges: ChargeRecord[];
-}
-
 /** Until the subscription has come, the head says what the card knew. All prices are in dollars. */
 export function rechargeView(
   listed: SubscriptionRecord,
-  { subscription, address = {}, charges }: Loaded,
+  { subscription, address, charges }: LoadedRecharge,
 ): SubscriptionView {
   const known = subscription ?? listed;
   const amount = `$${known.amount ?? ""}`;
   const { orderIntervalFrequency: count, orderIntervalUnit: unit } = known;
-  const { address1, address2, city, province, country, zip } = address;
+  const { address1, address2, city, province, country, zip } = address ?? {};
   return {
     title: `Order #${known.id}`,
     headerLine: `${known.items?.length ?? 0} Items . ${amount} `,
     date: formatTime(known.createdAt, "MMM D, YYYY"),
     status: known.status ?? "",
-    name: joinWords(address.firstName, address.lastName),
+    name: joinWords(address?.firstName, address?.lastName),
     address: joinParts(address1, address2, city, province, country, zip) || "--",
     startDate: formatTime(listed.startDate, "MMM D, YY"),
     frequency: count && unit ? `${count} ${unit}s` : "",
     amount,
     nextPayment: subscription ? nextPaymentOf(subscription) : "",
-    items: (subscription?.items ?? []).map(({ id, name, price }) => ({
-      id,
-      name: name ?? "",
-      price: `$${price ?? ""}`,
-    })),
-    charges: getPropsandValues(charges),
+    items: subscription === undefined ? undefined : itemsOf(subscription),
+    charges: charges && getPropsandValues(charges),
   };
 }
+
+const itemsOf = (subscription: SubscriptionRecord | null) =>
+  (subscription?.items ?? []).map(({ id, name, price }) => ({
+    id,
+    name: name ?? "",
+    price: `$${price ?? ""}`,
+  }));
 
 const nextPaymentOf = ({ nextPaymentDate }: SubscriptionRecord) =>
   nextPaymentDate === 0 ? "-" : formatTime(nextPaymentDate, "MMM D, YY");

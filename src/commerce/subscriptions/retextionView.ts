@@ -34,14 +34,17 @@ export function retextionView(
     frequency: policy ? joinWords(policy.intervalCount?.toString(), policy.interval) : "--",
     amount: `${symbol}${price ?? ""}`,
     nextPayment: isDue ? formatTime(detail.nextBillingDate, "MMM D, YYYY") : "--",
-    items: (detail?.lines ?? []).map(({ id, title, currentPrice }) => ({
-      id,
-      name: title ?? "",
-      price: `${symbol}${currentPrice?.amount ?? ""}`,
-    })),
+    items: detail === undefined ? undefined : linesOf(detail, symbol),
     charges: getPropsandValues(listed),
   };
 }
+
+const linesOf = (detail: RetextionSubscriptionDetail | null, symbol: string) =>
+  (detail?.lines ?? []).map(({ id, title, currentPrice }) => ({
+    id,
+    name: title ?? "",
+    price: `${symbol}${currentPrice?.amount ?? ""}`,
+  }));
 
 function addressOf(detail?: RetextionSubscriptionDetail | null): string {
   const address = detail?.deliveryMethod?.address;

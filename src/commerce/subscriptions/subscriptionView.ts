@@ -18,8 +18,9 @@ export interface SubscriptionView {
   frequency: string;
   amount: string;
   nextPayment: string;
-  items: { id: string; name: string; price: string }[];
-  charges: ChargeSummaryRow[];
+  /** Absent while they are on their way, like the charges. */
+  items?: { id: string; name: string; price: string }[];
+  charges?: ChargeSummaryRow[];
 }
 
 export const joinWords = (...words: (string | null | undefined)[]) =>

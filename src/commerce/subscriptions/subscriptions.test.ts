@@ -116,7 +116,7 @@ test("every charge has a line; a refund of nothing is none", () => {
 });
 
 test("the screen of Recharge shows what the card knew until the rest has come", () => {
-  const view = rechargeView(recharge, { charges: [] });
+  const view = rechargeView(recharge, {});
   expect(view).toMatchObject({
     title: "Order #61",
     headerLine: "2 Items . $35.00 ",
@@ -124,9 +124,15 @@ test("the screen of Recharge shows what the card knew until the rest has come", 
     startDate: "Mar 5, 24",
     frequency: "1 months",
     amount: "$35.00",
-    ...{ name: "", address: "--", nextPayment: "", items: [] },
+    ...{ name: "", address: "--", nextPayment: "", items: undefined, charges: undefined },
   });
-  const address = { firstName: "Ida", lastName: "Moss", address1: "1 Quay", zip: "04101" };
+  const address = {
+    id: "a1",
+    firstName: "Ida",
+    lastName: "Moss",
+    address1: "1 Quay",
+    zip: "04101",
+  };
   const subscription = { ...recharge, amount: "40.00", nextPaymentDate: 0 };
   expect(rechargeView(recharge, { subscription, address, charges: [] })).toMatchObject({
     ...{ name: "Ida Moss", address: "1 Quay, 04101", amount: "$40.00", nextPayment: "-" },
@@ -153,7 +159,7 @@ test("the screen of Retextion", () => {
     title: "Order #",
     headerLine: "1 Items. €29.9 ",
     ...{ date: "Mar 5, 2024", startDate: "Mar 5, 2024", status: "ACTIVE", amount: "€29.90" },
-    ...{ name: "", address: "--", frequency: "--", nextPayment: "--", items: [] },
+    ...{ name: "", address: "--", frequency: "--", nextPayment: "--", items: undefined },
   });
   expect(retextionView(retextion, detail)).toMatchObject({
     ...{ title: "Order #1207", name: "Ida Moss", address: "Ida, 1 Quay, 555, Moss" },
@@ -195,8 +201,8 @@ test.each<[Partial<RetextionSubscriptionRecord>, string[]]>([
   ],
 ])("the charge rows of Retextion with %o", (change, rows) => {
   const { charges, nextPayment } = retextionView({ ...retextion, ...change }, detail);
-  const shown = charges.filter(({ hidden }) => !hidden);
-  expect(shown.map(({ label, value }) => `${label}: ${value}`)).toEqual(rows);
+  const shown = charges?.filter(({ hidden }) => !hidden);
+  expect(shown?.map(({ label, value }) => `${label}: ${value}`)).toEqual(rows);
   expect(nextPayment).toBe(change.status ? "--" : "Apr 5, 2024");
 });
 

@@ -42,7 +42,7 @@ export function OrderCardContainer<Item extends { id: string }>({
 }: OrderCardContainerProps<Item>) {
   const shown = manualPagination ? getPaginatedData(orderPage, orders) : orders;
   return (
-    <View>
+    <View role="region" aria-label={heading}>
       <WidgetHeading value={heading} />
       {initialLoading ? (
         <View style={styles.loaders}>
