@@ -6,6 +6,7 @@ import { expect, test } from "./workspace";
 
 /** Conversations of the demo, by what their customers have. */
 const DRAFTS = 25;
+const DRAFT_IN_RUPEES = 148;
 const RECHARGE = 18;
 const FIVE_OF_RECHARGE = 20;
 const RETEXTION = 16;
@@ -41,6 +42,13 @@ test("a customer's draft orders are paged, and one opens as the shop holds it", 
   await expect(page.getByText("Items total")).toBeVisible();
   await button(page, "Close").last().tap();
   await expect(drafts.getByText("2/2")).toBeVisible();
+});
+
+test("a draft in another currency than the shop's shows its own prices", async ({ page }) => {
+  await openProfile(page, DRAFT_IN_RUPEES);
+  await card(widget(page, "Draft Orders"), "Order Total").last().tap();
+  await expect(page.getByText(/^Tip₹\d/)).toBeVisible();
+  await expect(page.getByText(/^TotalRs\.\d{5}/)).toBeVisible();
 });
 
 test("subscriptions of Recharge show what comes next, or what came last, and every charge", async ({

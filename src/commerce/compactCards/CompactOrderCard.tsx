@@ -3,10 +3,13 @@ import { colors, radii, spacing } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { ErrorBoundary } from "@/foundation/ui/ErrorBoundary";
+import { SvgIcon } from "@/foundation/ui/SvgIcon";
 import { Text } from "@/foundation/ui/Text";
 import { CardImage } from "../order/CardImage";
 import type { PictureSource } from "../order/completeOrder";
 import type { CompactCardData } from "./compactCard";
+
+const PICTURE = 26;
 
 interface CompactOrderCardProps<Item> {
   orderDetails: Item;
@@ -61,7 +64,8 @@ export function CompactCardImage<Item>({
   orderDetails,
 }: Pick<CompactOrderCardProps<Item>, "getCardImage" | "orderDetails">) {
   const { uri, source } = getCardImage(orderDetails);
-  return uri || source ? <CardImage imageSource={{ uri, source }} size={26} /> : null;
+  if (uri) return <CardImage imageSource={{ uri }} size={PICTURE} />;
+  return source ? <SvgIcon xml={source} size={PICTURE} /> : null;
 }
 
 export function SectionOneDetails({
@@ -110,7 +114,9 @@ export function CompactStatusContainer({
 }) {
   return (
     <View style={[styles.status, { backgroundColor }]}>
-      <Text size={10}>{text}</Text>
+      <Text size={10} numberOfLines={1}>
+        {text}
+      </Text>
     </View>
   );
 }
@@ -128,8 +134,8 @@ const styles = StyleSheet.create({
     boxShadow: "0 1px 4px rgba(16, 24, 40, 0.2)",
   },
   middle: { flex: 1, gap: spacing.sm },
-  pairs: { flexDirection: "row", flexWrap: "wrap", gap: spacing.xl },
+  pairs: { flexDirection: "row", flexWrap: "wrap", columnGap: spacing.xl, rowGap: spacing.xs },
   pair: { alignItems: "center" },
-  end: { alignItems: "flex-end", justifyContent: "space-between" },
+  end: { maxWidth: "35%", alignItems: "flex-end", justifyContent: "space-between" },
   status: { paddingHorizontal: spacing.sm, paddingVertical: spacing.xxs, borderRadius: 6 },
 });

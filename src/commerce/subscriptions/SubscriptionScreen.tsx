@@ -133,7 +133,8 @@ const styles = StyleSheet.create({
     backgroundColor: colors.surface,
   },
   title: { flexDirection: "row", alignItems: "center" },
-  fill: { flex: 1 },
+  // Without the zero a long word would push its price off the screen.
+  fill: { flex: 1, minWidth: 0 },
   facts: {
     flexDirection: "row",
     flexWrap: "wrap",
