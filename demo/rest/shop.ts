@@ -136,11 +136,20 @@ export const shopRows: Row[] = [
     query: ["name"],
     answer(call) {
       const placed = orderOf(call, call.params.id, call.query.name?.replace("https://", ""));
-      const products = placed.order.lines.map((line) => lineItem(placed.order, line));
-      const { currency = DOLLARS } = placed.order;
-      const presentmentTipAmount = money(amountsOf(placed.order).tip, currency);
+      const { currency = DOLLARS, lines } = placed.order;
       const record = orderRecord(call.workspace, placed);
-      return done({ ...record, presentmentTipAmount, currency: currency.code, products });
+      // The store writes a draft in one currency, the customer's.
+      return done({
+        ...record,
+        amount: record.presentmentAmount,
+        presentmentTipAmount: money(amountsOf(placed.order).tip, currency),
+        currency: currency.code,
+        currencySymbol: currency.symbol,
+        products: lines.map((line) => {
+          const item = lineItem(placed.order, line);
+          return { ...item, price: item.presentmentPrice };
+        }),
+      });
     },
   },
 ];

@@ -1,6 +1,15 @@
 import type { ComponentType } from "react";
 import { OrderWidget } from "@/commerce/card/OrderWidget";
-import { ORDERS_WIDGET, type WidgetName } from "@/foundation/constants";
+import { DraftOrderWidget } from "@/commerce/drafts/DraftOrderWidget";
+import { RechargeWidget } from "@/commerce/subscriptions/RechargeWidget";
+import { RetextionWidget } from "@/commerce/subscriptions/RetextionWidget";
+import {
+  DRAFT_ORDERS_WIDGET,
+  ORDERS_WIDGET,
+  RECHARGE_WIDGET,
+  RETEXTION_WIDGET,
+  type WidgetName,
+} from "@/foundation/constants";
 import type { ConversationRecord, CreatorRecord } from "@/foundation/records/conversation";
 import { ErrorBoundary } from "@/foundation/ui/ErrorBoundary";
 
@@ -17,6 +26,9 @@ export interface WidgetProps {
 /** The widget of each name. A name without a row draws nothing. */
 const widgets: { [name in WidgetName]?: () => ComponentType<WidgetProps> } = {
   [ORDERS_WIDGET]: () => OrderWidget,
+  [RECHARGE_WIDGET]: () => RechargeWidget,
+  [RETEXTION_WIDGET]: () => RetextionWidget,
+  [DRAFT_ORDERS_WIDGET]: () => DraftOrderWidget,
 };
 
 export function RenderWidget({ name, ...props }: WidgetProps & { name: WidgetName }) {

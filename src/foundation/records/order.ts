@@ -124,6 +124,9 @@ export interface OrderRecord {
   shippingPincode?: string;
 }
 
+/** An order that is prepared in the shop and not yet placed, as the shop holds it. */
+export type DraftOrderRecord = Partial<OrderRecord> & { products?: OrderLineItem[] };
+
 /** A pair that the shop adds to the order card. */
 export interface OrderField {
   label: string;

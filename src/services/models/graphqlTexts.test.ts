@@ -12,13 +12,14 @@ import { Order } from "./order";
 import { PropertyConfig } from "./propertyConfig";
 import { Shipment } from "./shipment";
 import { SourcePerson } from "./sourcePerson";
+import { Subscription } from "./subscription";
 import { Tenant } from "./tenant";
 import { Widgets } from "./widgets";
 
 /** Every model with GraphQL operations: a new one is added here. */
 const MODELS = [
   ...[HelpdeskGraphQL, Conversation, Cookie, File, InboxConversation, Lead, Message],
-  ...[Order, PropertyConfig, Shipment, SourcePerson, Tenant, Widgets],
+  ...[Order, PropertyConfig, Shipment, SourcePerson, Subscription, Tenant, Widgets],
 ];
 
 function mistakesIn(url: string, text: string): string[] {
