@@ -1,6 +1,9 @@
 import type { ComponentType } from "react";
+import { StyleSheet, View } from "react-native";
 import type { WidgetName } from "@/foundation/constants";
 import type { ConversationRecord, CreatorRecord } from "@/foundation/records/conversation";
+import { spacing } from "@/foundation/theme/tokens";
+import { Divider } from "@/foundation/ui/Divider";
 import { ErrorBoundary } from "@/foundation/ui/ErrorBoundary";
 
 /** What the profile knows of the customer. A widget without a `creatorId` asks for nothing. */
@@ -20,7 +23,14 @@ export function RenderWidget({ name, ...props }: WidgetProps & { name: WidgetNam
   const Widget = widgets[name]?.();
   return Widget ? (
     <ErrorBoundary>
-      <Widget {...props} />
+      <View style={styles.block}>
+        <Widget {...props} />
+      </View>
+      <Divider />
     </ErrorBoundary>
   ) : null;
 }
+
+const styles = StyleSheet.create({
+  block: { padding: spacing.lg },
+});
