@@ -1,10 +1,17 @@
 import type { ComponentType } from "react";
-import { StyleSheet, View } from "react-native";
-import type { WidgetName } from "@/foundation/constants";
+import { OrderWidget } from "@/commerce/card/OrderWidget";
+import { DraftOrderWidget } from "@/commerce/drafts/DraftOrderWidget";
+import { RechargeWidget } from "@/commerce/subscriptions/RechargeWidget";
+import { RetextionWidget } from "@/commerce/subscriptions/RetextionWidget";
+import {
+  DRAFT_ORDERS_WIDGET,
+  ORDERS_WIDGET,
+  RECHARGE_WIDGET,
+  RETEXTION_WIDGET,
+  type WidgetName,
+} from "@/foundation/constants";
 import type { ConversationRecord, CreatorRecord } from "@/foundation/records/conversation";
-import { spacing } from "@/foundation/theme/tokens";
-import { Divider } from "@/foundation/ui/Divider";
-import { ErrorBoundary } from "@/foundation/ui/ErrorBoundary";
+import { WidgetBlock } from "./WidgetBlock";
 
 /** What the profile knows of the customer. A widget without a `creatorId` asks for nothing. */
 export interface WidgetProps {
@@ -17,20 +24,18 @@ export interface WidgetProps {
 }
 
 /** The widget of each name. A name without a row draws nothing. */
-const widgets: { [name in WidgetName]?: () => ComponentType<WidgetProps> } = {};
+const widgets: { [name in WidgetName]?: () => ComponentType<WidgetProps> } = {
+  [ORDERS_WIDGET]: () => OrderWidget,
+  [RECHARGE_WIDGET]: () => RechargeWidget,
+  [RETEXTION_WIDGET]: () => RetextionWidget,
+  [DRAFT_ORDERS_WIDGET]: () => DraftOrderWidget,
+};
 
 export function RenderWidget({ name, ...props }: WidgetProps & { name: WidgetName }) {
   const Widget = widgets[name]?.();
   return Widget ? (
-    <ErrorBoundary>
-      <View style={styles.block}>
-        <Widget {...props} />
-      </View>
-      <Divider />
-    </ErrorBoundary>
+    <WidgetBlock>
+      <Widget {...props} />
+    </WidgetBlock>
   ) : null;
 }
-
-const styles = StyleSheet.create({
-  block: { padding: spacing.lg },
-});
