@@ -1,13 +1,17 @@
 import type { ComponentType } from "react";
 import { OrderWidget } from "@/commerce/card/OrderWidget";
 import { DraftOrderWidget } from "@/commerce/drafts/DraftOrderWidget";
+import { SmileIO } from "@/commerce/loyalty/SmileIO";
 import { RechargeWidget } from "@/commerce/subscriptions/RechargeWidget";
 import { RetextionWidget } from "@/commerce/subscriptions/RetextionWidget";
+import { SummaryWidget } from "@/commerce/summary/SummaryWidget";
 import {
   DRAFT_ORDERS_WIDGET,
   ORDERS_WIDGET,
   RECHARGE_WIDGET,
   RETEXTION_WIDGET,
+  SMILE_WIDGET,
+  SUMMARY_WIDGET,
   type WidgetName,
 } from "@/foundation/constants";
 import type { ConversationRecord, CreatorRecord } from "@/foundation/records/conversation";
@@ -28,7 +32,9 @@ const widgets: { [name in WidgetName]?: () => ComponentType<WidgetProps> } = {
   [ORDERS_WIDGET]: () => OrderWidget,
   [RECHARGE_WIDGET]: () => RechargeWidget,
   [RETEXTION_WIDGET]: () => RetextionWidget,
+  [SMILE_WIDGET]: () => SmileIO,
   [DRAFT_ORDERS_WIDGET]: () => DraftOrderWidget,
+  [SUMMARY_WIDGET]: () => SummaryWidget,
 };
 
 export function RenderWidget({ name, ...props }: WidgetProps & { name: WidgetName }) {
