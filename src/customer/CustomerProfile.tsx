@@ -1,5 +1,6 @@
 import { useState } from "react";
 import { ScrollView, StyleSheet, View } from "react-native";
+import { useSafeAreaInsets } from "react-native-safe-area-context";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import { colors, spacing } from "@/foundation/theme/tokens";
 import {
@@ -19,6 +20,7 @@ interface CustomerProfileProps {
 
 /** The customer's side of a conversation: a column of widgets, which the agent arranges. */
 export function CustomerProfile({ conversationDetails = {} }: CustomerProfileProps) {
+  const insets = useSafeAreaInsets();
   const [isCustomising, setIsCustomising] = useState(false);
   const own = useAppSelector(
     ({ auth }) => auth.token && auth.users[auth.token.operatorId]?.widgets,
@@ -34,6 +36,7 @@ export function CustomerProfile({ conversationDetails = {} }: CustomerProfilePro
         keyboardShouldPersistTaps="handled"
         showsVerticalScrollIndicator={false}
         style={styles.page}
+        contentContainerStyle={{ paddingBottom: insets.bottom }}
       >
         <TabHeaderContainer>
           <TabHeader heading="Profile" />

@@ -44,7 +44,8 @@ export function SortableRows<Item extends ArrangedItem>({
         scrollableRef={scroller}
         customHandle
         overDrag="vertical"
-        // A thumb that sets off at once would else drag nothing.
+        // On its handle a row follows at once, also a thumb that is quicker than the first frame.
+        dragActivationDelay={0}
         dragActivationFailOffset={100}
         activeItemScale={1.03}
         inactiveItemOpacity={1}
