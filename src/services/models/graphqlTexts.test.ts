@@ -12,6 +12,7 @@ import { Order } from "./order";
 import { PropertyConfig } from "./propertyConfig";
 import { Shipment } from "./shipment";
 import { SourcePerson } from "./sourcePerson";
+import { Stats } from "./stats";
 import { Subscription } from "./subscription";
 import { Tenant } from "./tenant";
 import { Widgets } from "./widgets";
@@ -20,6 +21,7 @@ import { Widgets } from "./widgets";
 const MODELS = [
   ...[HelpdeskGraphQL, Conversation, Cookie, File, InboxConversation, Lead, Message],
   ...[Order, PropertyConfig, Shipment, SourcePerson, Subscription, Tenant, Widgets],
+  ...[Order, PropertyConfig, SourcePerson, Stats, Subscription, Tenant, Widgets],
 ];
 
 function mistakesIn(url: string, text: string): string[] {
