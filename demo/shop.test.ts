@@ -6,6 +6,7 @@ import type { AuthToken } from "@/foundation/records/session";
 import { type SharedState, setStore } from "@/foundation/storeAccess";
 import { amountsOf } from "./data/orders.ts";
 import { createDemo } from "./server.ts";
+import { clientOf } from "./sessions.ts";
 
 const demo = createDemo();
 const server = createServer((request, response) => {
@@ -19,7 +20,7 @@ process.env.EXPO_PUBLIC_WS_ORIGIN = origin;
 process.env.EXPO_PUBLIC_API_ORIGIN = origin;
 const { Order } = await import("@/services/models/order");
 const { SourcePerson } = await import("@/services/models/sourcePerson");
-const { UCPGraphQL } = await import("@/services/models/graphql");
+const { Timeline } = await import("@/services/models/timeline");
 
 beforeEach(() => {
   demo.commands.reset();
@@ -265,18 +266,18 @@ test("customers are found, and keep what agents change and note", async () => {
     birthday: 5,
   });
 
-  const note = { personId: uid, text: "Likes blue", operatorId: "agent-ann" };
-  const create = `mutation createNote($note: NoteInput) {
-    createNote(note: $note) { id type ... on Note { text } }
-  }`;
-  const read = `query notes($id: ID!) { getNotesByPerson(id: $id, velmarionAppId: "t") { text } }`;
-  await UCPGraphQL.run({ query: create, variables: { note }, queryName: "createNote" });
-  const notes = await UCPGraphQL.run({
-    query: read,
-    variables: { id: uid },
-    queryName: "getNotesByPerson",
-  });
-  expect(notes).toContainEqual({ text: "Likes blue" });
+  const tenantId = demo.state.workspaces[0].id;
+  const note = { text: "Likes blue", operatorId: "agent-ann", noteType: "note" } as const;
+  const { id = "" } =
+    (await Timeline.createNote({
+      ...note,
+      ...{ date: 0, time: 0, subject: "", personId: uid, velmarionAppId: clientOf(tenantId) },
+    })) ?? {};
+  await Timeline.updateNote({ ...note, id, text: "Likes green" });
+  expect(await Timeline.getNotesByPerson(uid, tenantId)).toContainEqual(
+    expect.objectContaining({ id, type: "note", text: "Likes green" }),
+  );
+  expect(await Timeline.deleteNote(id)).toBe(200);
 });
 
 test("what was paid for every order of the seed is its total", () => {

@@ -53,6 +53,9 @@ export type Workspace = Omit<ShopSettings, "agents" | "rareProducts" | "otherSto
     messagesOf(conversationId: string): ConversationMessage[];
   };
 
+/** Conversations that their customer has started from another address than the usual one. */
+const OTHER_ADDRESSES: Record<number, string> = { 168: "e.crane@harbour-office.test" };
+
 const LATELY = 6 * 3_600_000;
 
 export function createWorkspaces(conversations: number, now: number): [Workspace, Workspace] {
@@ -88,7 +91,8 @@ function createWorkspace(
     const person = number % 3 ? number : first + createRandom(number).below(number - first + 1);
     const customer = customers.get(`customer-${person}`) ?? createCustomer(person, settings, now);
     customers.set(customer.id, customer);
-    const { record, write } = createConversation(number, customer, source);
+    const email = OTHER_ADDRESSES[number] ?? customer.email;
+    const { record, write } = createConversation(number, { ...customer, email }, source);
     conversations.set(record.id, record);
     messages.set(record.id, write);
   }

@@ -237,6 +237,8 @@ export const conversationChanges: Subject = {
         }
         messages.sort((a, b) => Number(a.createdAt) - Number(b.createdAt));
         showLastMessage(master, messages);
+        const times = [master, ...others].map((one) => Number(one.lastUserMessageTime) || 0);
+        master.lastUserMessageTime = Math.max(...times);
         call.emit("CONVERSATIONS_MERGED", {
           mergeableConversationIds: others.map(({ id }) => id),
         });

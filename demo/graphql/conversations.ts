@@ -8,9 +8,10 @@ type Place = { id?: string; conversationNo?: number };
 type Page = Id & { pageNumber: number; pageSize?: number; status?: string };
 
 function pageOfCustomer(_: unknown, { id, pageNumber, pageSize = 10, status }: Page, call: Call) {
-  const all = [...call.workspace.conversations.values()].filter(
-    ({ creatorId, cookieId }) => id === creatorId || id === cookieId,
-  );
+  const all = [...call.workspace.conversations.values()]
+    .filter(({ creatorId, cookieId }) => id === creatorId || id === cookieId)
+    .reverse()
+    .sort((a, b) => Number(b.lastMessageTime) - Number(a.lastMessageTime));
   const found = all.filter((one) => !status || status === "ALL" || one.status === status);
   return {
     allConversationId: all.filter((one) => one.status === "OPEN").map((one) => one.id),

@@ -1,7 +1,8 @@
 import { randomUUID } from "node:crypto";
-import { Refusal } from "../answers.ts";
+import { Problem, Refusal } from "../answers.ts";
 import type { Note } from "../data/customers.ts";
 import type { Workspace } from "../data/workspace.ts";
+import { clientOf } from "../sessions.ts";
 import { customerOf } from "./people.ts";
 import type { Subject } from "./subject.ts";
 
@@ -56,11 +57,18 @@ export const notes: Subject = {
   `,
   resolvers: {
     Query: {
-      getNotesByPerson: (_, { id }: { id: string }, { workspace }) =>
-        customerOf(workspace, id)?.notes.map(entryOf) ?? [],
+      getNotesByPerson(
+        _,
+        { id, velmarionAppId }: { id: string; velmarionAppId: string },
+        { workspace },
+      ) {
+        expectAppId(velmarionAppId, workspace.id);
+        return customerOf(workspace, id)?.notes.map(entryOf) ?? [];
+      },
     },
     Mutation: {
       createNote(_, { note }: Given, { workspace, state }) {
+        expectAppId(note.velmarionAppId, clientOf(workspace.id));
         const customer = customerOf(workspace, note.personId);
         if (!customer) throw new Refusal("There is no such customer.");
         const now = state.clock.now();
@@ -72,7 +80,9 @@ export const notes: Subject = {
       updateNote(_, { note }: Given, { workspace, state }) {
         const customer = ownerOf(workspace, note.id);
         const known = customer.notes.find(({ id }) => id === note.id);
-        return known && entryOf(Object.assign(known, note, { updatedAt: state.clock.now() }));
+        const { text, operatorId } = note;
+        const changes = { text, operatorId, updatedAt: state.clock.now() };
+        return known && entryOf(Object.assign(known, changes));
       },
       deleteNote(_, { id }: { id: string }, { workspace }) {
         const customer = ownerOf(workspace, id);
@@ -84,7 +94,12 @@ export const notes: Subject = {
 };
 
 interface Given {
-  note: { id: string; personId: string; text: string; operatorId: string };
+  note: { id: string; personId: string; text: string; operatorId: string; velmarionAppId: string };
+}
+
+/** Reading and writing mean different ids by the same name. */
+function expectAppId(given: unknown, expected: string): void {
+  if (given !== expected) throw new Problem(`velmarionAppId is "${given}", not "${expected}"`);
 }
 
 const entryOf = (note: Note) => ({ ...note, type: "note", __typename: "Note" });

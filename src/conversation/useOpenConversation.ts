@@ -1,6 +1,7 @@
 import { useNavigation } from "@react-navigation/native";
 import { useEffect, useEffectEvent, useLayoutEffect, useState } from "react";
 import { useStore } from "react-redux";
+import { useOnlyScreenOf } from "@/foundation/navigation/conversationScreens";
 import type { ConversationRouteParams } from "@/foundation/navigation/routes";
 import { Conversation } from "@/services/models/conversation";
 import { useAppDispatch } from "@/store/hooks";
@@ -46,6 +47,7 @@ export function useOpenConversation(params: ConversationRouteParams = {}): OpenC
     };
   }, [conversation, navigation]);
 
+  useOnlyScreenOf(conversation.id);
   useLiveEvents(handlersFor(conversation));
   useLastOrderTokens(conversation);
   return conversation;

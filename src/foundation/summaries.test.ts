@@ -19,6 +19,14 @@ test("a card cleans the last message before it cuts it", () => {
   expect(useFormattedConversationData({ updatedAt: daysAgo(31) }).isRecent).toBe(false);
 });
 
+test.each([
+  ["a bot's report", '{"actionName":"CONVERSATION_CLOSED"}', "Conversation Status Close"],
+  ["a mail", "<style>p { color: red }</style><p>Don&#39;t <b>worry</b></p>", "Don't worry"],
+  ["nothing", undefined, ""],
+])("a card puts %s into words", (_, lastMessageText, lastMessage) => {
+  expect(useFormattedConversationData({ lastMessageText })).toMatchObject({ lastMessage });
+});
+
 test("an order is recent for ninety days, however its time is written", () => {
   const times = [new Date(daysAgo(89)).toISOString(), daysAgo(91), "soon"];
   expect(times.map((updatedAt) => isOrderRecent({ updatedAt }))).toEqual([true, false, false]);

@@ -6,10 +6,11 @@ import {
   STATUS_TYPE_SNOOZED_VALUE,
 } from "./constants";
 import { formatTime, readTime, timeAgo } from "./dates";
-import { oneLine } from "./html/plainText";
+import { cutText, getTextStart } from "./html/plainText";
 import { snoozedIconXml } from "./icons/viewIcons";
 import { assigneeName } from "./people";
 import type { ConversationRecord, Time } from "./records/conversation";
+import { recordLine } from "./reports/recordLine";
 
 const statusIcon = (outline: string) =>
   `<svg width="12" height="12" viewBox="0 0 12 12" xmlns="http://www.w3.org/2000/svg"><path fill-rule="evenodd" fill="#5C5F62" d="${outline}"/></svg>`;
@@ -32,7 +33,8 @@ export const getConversationStatusIcon = (status: string | undefined) => STATUS_
 
 /** What the small card of a conversation shows. */
 export function useFormattedConversationData(conversation: Partial<ConversationRecord>) {
-  const { lastMessageTime, lastMessageText, status, assignee } = conversation;
+  const { lastMessageTime, lastMessageText, lastMessageSenderType, status, assignee } =
+    conversation;
   return {
     parsedTime: formatTime(lastMessageTime, "Do MMM", ""),
     lastMessageTimeAgo: timeAgo(lastMessageTime, true),
@@ -40,11 +42,15 @@ export function useFormattedConversationData(conversation: Partial<ConversationR
     statusIcon: getConversationStatusIcon(status),
     isRecent: isRecentConversation(conversation.updatedAt),
     subject: conversation.subject ?? "",
-    lastMessage: lastMessageText && oneLine(lastMessageText).slice(0, 25),
+    lastMessage: preview(
+      recordLine(lastMessageText, lastMessageSenderType) ?? getTextStart(lastMessageText, 100),
+    ),
     assignee: assigneeName(assignee),
     assigneeImage: Assignees.getImgUrl(assignee),
   };
 }
+
+const preview = (text: string) => cutText(text.replace(/\r\n?|\n/g, " "), 25);
 
 const isWithin = (days: number, time: Time | undefined) =>
   readTime(time) > dayjs().subtract(days, "day").valueOf();

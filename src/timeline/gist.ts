@@ -9,9 +9,9 @@ import {
   MEDIA_TYPE_RATING,
 } from "@/foundation/constants";
 import type { TimelineMessage } from "@/foundation/records/message";
-import { reportLine } from "./bubbles/bot/botReport";
+import { reportLine } from "@/foundation/reports/botReport";
+import { parseRecord } from "@/foundation/reports/recordFields";
 import { orderCardOf } from "./bubbles/bot/orderCard";
-import { parseRecord } from "./bubbles/bot/recordFields";
 import { callTitle } from "./bubbles/calls/callTexts";
 import { ratingOf } from "./bubbles/forms/faces";
 import { labelOf, returnJourney } from "./bubbles/forms/formValues";

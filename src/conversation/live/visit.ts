@@ -3,6 +3,7 @@ import type { MessagesPage } from "@/foundation/records/message";
 import { Socket } from "@/store/live/socket";
 import { SocketEvents } from "@/store/live/socketEvents";
 import { resetEditorState } from "@/store/screens/editorStatesSlice";
+import { conversationInFront } from "../onScreen";
 import type { OpenConversation } from "../openConversation";
 import { watchForFailures } from "../sending/failedMessages";
 import { catchUpAfterReconnect } from "./catchUp";
@@ -43,7 +44,8 @@ export function beginVisit(
     conversation.isOnScreen = false;
     for (const end of ends) end();
     conversation.dispatch(resetEditorState());
-    tellViewing(conversation, NO_CONVERSATION);
+    // One that this has covered is in sight again.
+    tellViewing(conversation, conversationInFront()?.id ?? NO_CONVERSATION);
   };
 }
 

@@ -6,7 +6,9 @@ import { RechargeWidget } from "@/commerce/subscriptions/RechargeWidget";
 import { RetextionWidget } from "@/commerce/subscriptions/RetextionWidget";
 import { SummaryWidget } from "@/commerce/summary/SummaryWidget";
 import {
+  CONVERSATIONS_WIDGET,
   DRAFT_ORDERS_WIDGET,
+  NOTES_WIDGET,
   ORDERS_WIDGET,
   RECHARGE_WIDGET,
   RETEXTION_WIDGET,
@@ -15,6 +17,8 @@ import {
   type WidgetName,
 } from "@/foundation/constants";
 import type { ConversationRecord, CreatorRecord } from "@/foundation/records/conversation";
+import { ConversationsWidget } from "./conversations/ConversationsWidget";
+import { NotesWidget } from "./notes/NotesWidget";
 import { WidgetBlock } from "./WidgetBlock";
 
 /** What the profile knows of the customer. A widget without a `creatorId` asks for nothing. */
@@ -29,12 +33,14 @@ export interface WidgetProps {
 
 /** The widget of each name. A name without a row draws nothing. */
 const widgets: { [name in WidgetName]?: () => ComponentType<WidgetProps> } = {
+  [CONVERSATIONS_WIDGET]: () => ConversationsWidget,
   [ORDERS_WIDGET]: () => OrderWidget,
   [RECHARGE_WIDGET]: () => RechargeWidget,
   [RETEXTION_WIDGET]: () => RetextionWidget,
   [SMILE_WIDGET]: () => SmileIO,
   [DRAFT_ORDERS_WIDGET]: () => DraftOrderWidget,
   [SUMMARY_WIDGET]: () => SummaryWidget,
+  [NOTES_WIDGET]: () => NotesWidget,
 };
 
 export function RenderWidget({ name, ...props }: WidgetProps & { name: WidgetName }) {

@@ -47,9 +47,12 @@ export function getTextStart(html: string | null | undefined, length: number): s
     start = (start + decode(needed)).trimStart();
     if (start.length >= length) break;
   }
-  // Half an emoji would be drawn as a question mark.
-  return start.slice(0, length).replace(/[\uD800-\uDBFF]$/, "");
+  return cutText(start, length);
 }
+
+/** Without half an emoji at its end, which would be drawn as a question mark. */
+export const cutText = (text: string, length: number) =>
+  text.slice(0, length).replace(/[\uD800-\uDBFF]$/, "");
 
 /** Without line breaks and without anything that looks like a tag. Entities stay as written. */
 export const oneLine = (text: string) => text.replace(/\r\n?|\n/g, " ").replace(/<[^<>]*>/g, "");

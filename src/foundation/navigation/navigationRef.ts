@@ -31,6 +31,15 @@ export function openInHome(name: keyof HomeRoutes): void {
   navigationRef.dispatch({ ...action, target: home.key });
 }
 
+/** Opens a screen of the home stack over the one that is open, and Back leads there. */
+export function pushInHome<Name extends keyof HomeRoutes>(
+  name: Name,
+  params?: HomeRoutes[Name],
+): void {
+  const home = uncoverHome();
+  if (home) navigationRef.dispatch({ ...StackActions.push(name, params), target: home.key });
+}
+
 /** Closes all that the agent has opened over the tabs. */
 export function returnToTabs(): void {
   const home = uncoverHome();
@@ -53,15 +62,28 @@ const NO_MODALS: string[] = [
 
 /** Closes the modal screens and gives the state of the home stack, if there is one. */
 function uncoverHome() {
-  const root = navigationRef.isReady() ? navigationRef.getRootState() : undefined;
-  const home = root?.routes.find(({ name }) => name === "Main")?.state;
-  if (!root || !home) return undefined;
-  const routes = root.routes.filter(({ name }) => NO_MODALS.includes(name));
-  if (routes.length < root.routes.length) {
-    const reset = CommonActions.reset({ ...root, routes, index: routes.length - 1 });
-    navigationRef.dispatch({ ...reset, target: root.key });
-  }
+  const root = rootState();
+  const home = homeState();
+  if (root && home) keepRoutes(root, ({ name }) => NO_MODALS.includes(name));
   return home;
+}
+
+const rootState = () => (navigationRef.isReady() ? navigationRef.getRootState() : undefined);
+const homeState = () => rootState()?.routes.find(({ name }) => name === "Main")?.state;
+
+/** Closes screens of the home stack, wherever they lie in it. */
+export function closeInHome(isUnwanted: (routeKey: string) => boolean): void {
+  const home = homeState();
+  if (home) keepRoutes(home, ({ key = "" }) => !isUnwanted(key));
+}
+
+type State = NonNullable<ReturnType<typeof homeState>>;
+
+function keepRoutes(state: State, isWanted: (route: State["routes"][number]) => boolean): void {
+  const routes = state.routes.filter(isWanted);
+  if (routes.length === state.routes.length) return;
+  const reset = CommonActions.reset({ ...state, routes, index: routes.length - 1 } as State);
+  navigationRef.dispatch({ ...reset, target: state.key });
 }
 
 export function useGoBack(): () => void {

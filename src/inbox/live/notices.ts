@@ -15,8 +15,8 @@ import { attachmentURLInbox } from "@/foundation/media";
 import { returnName } from "@/foundation/people";
 import type { ConversationRecord, CreatorRecord } from "@/foundation/records/conversation";
 import type { UserRecord } from "@/foundation/records/workspace";
+import { recordLine } from "@/foundation/reports/recordLine";
 import type { LiveEventData } from "@/store/live/liveEventData";
-import { recordLine } from "../recordLine";
 
 /** What a notification says. */
 export interface Notice {

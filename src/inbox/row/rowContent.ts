@@ -8,11 +8,11 @@ import {
   MESSAGE_FROM_OPERATOR,
 } from "@/foundation/constants";
 import { readTime } from "@/foundation/dates";
-import { getTextStart } from "@/foundation/html/plainText";
+import { cutText, getTextStart } from "@/foundation/html/plainText";
 import { assigneeName, returnName, returnUserType } from "@/foundation/people";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { ChannelLists, WorkspaceConfig } from "@/foundation/records/workspace";
-import { recordLine } from "../recordLine";
+import { recordLine } from "@/foundation/reports/recordLine";
 
 /** What a conversation's row shows, worked out once for each record. */
 export const rowContent = weakMapMemoize(
@@ -61,6 +61,5 @@ const startOf = (html: string | null | undefined) => getTextStart(html, 10 * MAX
 function preview(text: string): string {
   const line = text.replace(/[\r\n]/g, " ");
   if (line.length <= MAX_LENGTH) return line;
-  // Half an emoji would be drawn as a question mark.
-  return `${line.slice(0, MAX_LENGTH).replace(/[\uD800-\uDBFF]$/, "")}...`;
+  return `${cutText(line, MAX_LENGTH)}...`;
 }

@@ -15,13 +15,14 @@ import { SourcePerson } from "./sourcePerson";
 import { Stats } from "./stats";
 import { Subscription } from "./subscription";
 import { Tenant } from "./tenant";
+import { Timeline } from "./timeline";
 import { Widgets } from "./widgets";
 
 /** Every model with GraphQL operations: a new one is added here. */
 const MODELS = [
   ...[HelpdeskGraphQL, Conversation, Cookie, File, InboxConversation, Lead, Message],
-  ...[Order, PropertyConfig, Shipment, SourcePerson, Subscription, Tenant, Widgets],
-  ...[Order, PropertyConfig, SourcePerson, Stats, Subscription, Tenant, Widgets],
+  ...[Order, PropertyConfig, Shipment, SourcePerson, Stats, Subscription, Tenant, Timeline],
+  Widgets,
 ];
 
 function mistakesIn(url: string, text: string): string[] {

@@ -17,8 +17,11 @@ const FORMS = {
   note: (html: string) => `<div class="note">${html}</div>`,
   /** A step of a macro, before it is sent. */
   preview: (html: string) => `<div class="preview">${html}</div>`,
+  /** What agents keep in mind about a customer. */
+  customerNote: (html: string) => html,
 };
 export type HtmlForm = keyof typeof FORMS;
+const IN_SMALL_CARDS: HtmlForm[] = ["preview", "customerNote"];
 
 export interface PreparedHtml {
   blocks: Block[];
@@ -65,7 +68,7 @@ function prepare(source: string, form: HtmlForm): PreparedHtml {
   const isCut = start.isCut || cleaned.isCut;
   const tree = renderEngine.buildTTree(cleaned.html);
   changeSources(tree, putBack);
-  const imageSide = form === "preview" ? PREVIEW_IMAGE_SIDE : IMAGE_SIDE;
+  const imageSide = IN_SMALL_CARDS.includes(form) ? PREVIEW_IMAGE_SIDE : IMAGE_SIDE;
   const blocks = toBlocks(tree, form === "agentChat", imageSide);
   if (!isCut && blocks.length <= MAX_BLOCKS) return { blocks, isCut };
   return { blocks: blocks.slice(0, BEGINNING), isCut: true };

@@ -1,4 +1,12 @@
 import { StyleSheet, View } from "react-native";
+import {
+  bcaActionName,
+  bcaActionValue,
+  isPerformingBCA,
+  isThereAllowedError,
+  isThereErrorInBCA,
+} from "@/foundation/reports/botReport";
+import { asText, parseRecord } from "@/foundation/reports/recordFields";
 import { colors, radii, spacing } from "@/foundation/theme/tokens";
 import { renderToast } from "@/foundation/toasts";
 import { AppIcon } from "@/foundation/ui/AppIcon";
@@ -8,14 +16,6 @@ import type { BubbleProps } from "../../bubbleProps";
 import { Bubble, DeletedMessage } from "../Bubble";
 import { BubbleFooter } from "../BubbleFooter";
 import { toneOfSide, tones } from "../tones";
-import {
-  bcaActionName,
-  bcaActionValue,
-  isPerformingBCA,
-  isThereAllowedError,
-  isThereErrorInBCA,
-} from "./botReport";
-import { asText, parseRecord } from "./recordFields";
 
 const LOOKS = {
   done: { color: "#68a25e", icon: "checkmark-circle-outline", label: "Done" },

@@ -2,6 +2,7 @@ import { Image } from "expo-image";
 import { useState } from "react";
 import { StyleSheet, View } from "react-native";
 import { navigate } from "@/foundation/navigation/navigationRef";
+import { parseRecord } from "@/foundation/reports/recordFields";
 import { colors, radii, spacing } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
@@ -12,7 +13,6 @@ import type { BubbleProps } from "../../bubbleProps";
 import { BUBBLE_PADDING, Bubble, DeletedMessage } from "../Bubble";
 import { toneOfSide, tones } from "../tones";
 import { type Figure, type OrderCard, orderCardOf } from "./orderCard";
-import { parseRecord } from "./recordFields";
 
 /** An order that was shared in the conversation, and the way to its details. */
 export function OrderMessage({ currentMessage: item, onLongPressMessage }: BubbleProps) {

@@ -1,7 +1,7 @@
 import { formatTime } from "@/foundation/dates";
 import { getCurrencySymbol, money } from "@/foundation/money";
 import { capitalize } from "@/foundation/people";
-import { asText, type Fields, fieldsOf, isRecord } from "./recordFields";
+import { asText, type Fields, fieldsOf, isRecord } from "@/foundation/reports/recordFields";
 
 /** A heading with its value, or a product with its price. */
 export interface Figure {

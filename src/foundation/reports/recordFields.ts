@@ -1,4 +1,4 @@
-import { parseJson } from "@/foundation/json";
+import { parseJson } from "../json";
 
 /** A record that nobody has checked: any field may be missing, or of another kind. */
 export type Fields = Record<string, unknown>;

@@ -1,6 +1,6 @@
-import { MESSAGE_FROM_CUSTOMER } from "@/foundation/constants";
-import { reportLine } from "@/timeline/bubbles/bot/botReport";
-import { asText, parseRecord } from "@/timeline/bubbles/bot/recordFields";
+import { MESSAGE_FROM_CUSTOMER } from "../constants";
+import { reportLine } from "./botReport";
+import { asText, parseRecord } from "./recordFields";
 
 /**
  * A bot message or a shared order in a few words; nothing for any other text. A conversation does not say

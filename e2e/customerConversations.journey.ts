@@ -1,0 +1,141 @@
+import type { Page } from "@playwright/test";
+import type { AppServer } from "../scripts/appServer";
+import { button, editor, timeline } from "./screen";
+import { expectToast } from "./toasts";
+import { expect, signIn, test } from "./workspace";
+
+const PARCEL = "Where is my parcel?";
+
+/** The profile beside a chat of Nell, who has started these chats before it. All of them are open. */
+async function openProfile(page: Page, { demo }: AppServer, earlier: string[], type = "user") {
+  const [{ conversations }] = demo.state.workspaces;
+  const start = (text: string) => {
+    const { conversationId } = demo.commands.customerStarts({ text });
+    const record = conversations.get(conversationId);
+    if (!record) throw new Error("Nobody has started the conversation");
+    return record;
+  };
+  const { creatorId } = start("");
+  for (const one of conversations.values()) {
+    if (one.creatorId === creatorId) Object.assign(one, { creatorId: "", cookieId: "" });
+  }
+  const creator = { id: creatorId, type, firstName: "Nell", email: "nell@example.com" };
+  const records = [...earlier, PARCEL].map((text) =>
+    Object.assign(start(text), { creatorId, cookieId: "", creator: { ...creator } }),
+  );
+  await page.goto("/");
+  await signIn(page);
+  await page.getByRole("button", { name: PARCEL }).click();
+  await expect(timeline(page).getByText(PARCEL)).toBeVisible();
+  return { records, openTab: (name: string) => page.getByRole("tab", { name }).last().click() };
+}
+
+/** That of the conversation in front. */
+const widget = (page: Page) => page.getByTestId("conversations-widget").last();
+const inWidget = (page: Page, name: string) => widget(page).getByRole("button", { name });
+const dialog = (page: Page) => page.getByRole("dialog", { name: "Merge Conversations" });
+const merge = (page: Page) => dialog(page).getByRole("button", { name: "Merge Conversations" });
+
+test("an earlier conversation is answered from the profile, and Back leads there", async ({
+  page,
+  app,
+}) => {
+  const { commands, requests } = app.demo;
+  const earlier = ["One lamp, please", "Two lamps, please", "A rug", "A vase"];
+  const { records, openTab } = await openProfile(page, app, earlier);
+  const [, lamps] = records;
+  const parcel = records.at(-1);
+  if (!lamps || !parcel) throw new Error("There are too few conversations");
+  await openTab("Profile");
+  await expect(widget(page)).toContainText("Total 5");
+  await expect(inWidget(page, "A vase")).toBeVisible();
+  // It is open already: a second composer would overwrite its draft.
+  await expect(widget(page)).toContainText(PARCEL);
+  await expect(inWidget(page, PARCEL)).toHaveCount(0);
+
+  await inWidget(page, "Next").click();
+  await expect(inWidget(page, "A rug")).toBeVisible();
+  await inWidget(page, "Next").click();
+  await expect(inWidget(page, "One lamp")).toBeVisible();
+  await inWidget(page, "Previous").click();
+  await inWidget(page, "Two lamps").click();
+
+  await expect(timeline(page).last().getByText("Two lamps, please")).toBeVisible();
+  await editor(page).click();
+  await page.keyboard.type("Both are on their way");
+  await button(page, "Send").last().click();
+  await expect.poll(() => commands.customerReceived({ conversationId: lamps.id })).toHaveLength(1);
+  commands.customerWrites({ conversationId: parcel.id, text: "It has come!" });
+  commands.customerWrites({ conversationId: lamps.id, text: "Lovely" });
+  await expect(timeline(page).last().getByText("Lovely")).toBeVisible();
+
+  await button(page, "Back").last().click();
+  await expect(page.getByRole("tab", { name: "Profile" })).toHaveCount(1);
+  await expect(inWidget(page, "A rug")).toBeInViewport();
+  await expect(widget(page)).toContainText("2/3");
+  const viewed = requests.filter(({ path }) => path === "operator_viewing").at(-1);
+  expect(viewed?.body).toMatchObject({ conversationId: parcel.id });
+  await openTab("Chat");
+  await expect(timeline(page).getByText("It has come!")).toBeVisible();
+  await expect(timeline(page).getByText("Lovely")).toHaveCount(0);
+});
+
+test("three conversations become one, after a warning that names both customers", async ({
+  page,
+  app,
+}) => {
+  const [{ conversations }] = app.demo.state.workspaces;
+  const { records, openTab } = await openProfile(page, app, ["A rug", "A vase"]);
+  const [rug, , parcel] = records;
+  if (!rug?.creator || !parcel) throw new Error("There are too few conversations");
+  rug.creator.email = "nell@office.test";
+  await openTab("Profile");
+  await inWidget(page, "Merge Conversations").click();
+  await expect(dialog(page)).toContainText("the conversations of multiple customers");
+  await expect(dialog(page).getByText("1. nell@example.com")).toBeVisible();
+  await expect(dialog(page).getByText("2. nell@office.test")).toBeVisible();
+
+  await merge(page).dblclick();
+  await expectToast(page, "Conversations merged successfully");
+  for (const text of ["A rug", "A vase", PARCEL]) {
+    await expect(timeline(page).getByText(text)).toBeVisible();
+  }
+  expect(records.map(({ id }) => conversations.has(id))).toEqual([false, false, true]);
+  const merges = app.demo.requests.filter(({ operation }) => operation === "mergeConversations");
+  expect(merges).toHaveLength(1);
+});
+
+test("a merge takes along what is being written, and closes the screens of what has gone", async ({
+  page,
+  app,
+}) => {
+  const { commands } = app.demo;
+  const { openTab } = await openProfile(page, app, ["A vase"], "lead");
+  await editor(page).click();
+  await page.keyboard.type("Let me look");
+  await openTab("Profile");
+  await inWidget(page, "A vase").click();
+  await expect(timeline(page).last().getByText("A vase")).toBeVisible();
+  await openTab("Profile");
+
+  commands.fault({ operation: "checkForMergeConversations", status: 500 });
+  await inWidget(page, "Merge Conversations").click();
+  await expectToast(page, "Something went wrong. Please try again later.");
+  await expect(merge(page)).toBeDisabled();
+  await dialog(page).getByRole("button", { name: "Cancel" }).click();
+
+  await inWidget(page, "Merge Conversations").click();
+  await expect(dialog(page)).toContainText("merge all open conversations of the user?");
+  commands.fault({ operation: "mergeConversations", status: 500 });
+  await merge(page).click();
+  await expectToast(page, "Could not merge conversations, please try again");
+  commands.fault({ operation: "getConversationById", status: 400 });
+  await merge(page).click();
+  await expectToast(page, "Conversations merged successfully");
+  await expect(timeline(page).last().getByText(PARCEL)).toBeVisible();
+  await expect(timeline(page).last().getByText("Let me look")).toBeVisible();
+
+  await button(page, "Back").last().click();
+  await expect(page.getByTestId("conversation-row").first()).toBeVisible();
+  await expect(timeline(page)).toHaveCount(0);
+});

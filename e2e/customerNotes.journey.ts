@@ -1,0 +1,81 @@
+import type { Page } from "@playwright/test";
+import type { AppServer } from "../scripts/appServer";
+import { answer } from "./alerts";
+import { timeline } from "./screen";
+import { expectToast } from "./toasts";
+import { expect, signIn, test } from "./workspace";
+
+/** The profile of a customer about whom nobody has noted anything. */
+async function openProfile(page: Page, { demo }: AppServer) {
+  const [{ customers, conversations }] = demo.state.workspaces;
+  const { conversationId } = demo.commands.customerStarts({ text: "Hello, it’s me again" });
+  const customer = customers.get(conversations.get(conversationId)?.creatorId ?? "");
+  if (!customer) throw new Error("Nobody has started the conversation");
+  customer.notes = [];
+  await page.goto("/");
+  await signIn(page);
+  await page.getByRole("button", { name: "Hello, it’s me again" }).click();
+  await expect(timeline(page).getByText("Hello, it’s me again")).toBeVisible();
+  await page.getByRole("tab", { name: "Profile" }).click();
+  return customer;
+}
+
+const widget = (page: Page) => page.getByTestId("notes-widget");
+const press = (page: Page, name: string) =>
+  widget(page).getByRole("button", { name, exact: true }).click();
+const notes = (page: Page) => widget(page).getByTestId("customer-note");
+const dialog = (page: Page) => page.getByRole("dialog", { name: "Add a note" });
+const text = (page: Page) => dialog(page).getByLabel("Note");
+const save = (page: Page) => dialog(page).getByRole("button", { name: "Save" });
+
+async function addNote(page: Page, words: string) {
+  await press(page, "Add a note");
+  await text(page).fill(words);
+  await save(page).click();
+  await expect(dialog(page)).toBeHidden();
+}
+
+test("notes are added, changed and deleted across a page's edge", async ({ page, app }) => {
+  const customer = await openProfile(page, app);
+  for (const words of ["Likes blue", "Rings <b>twice</b>", "Has a dog"]) await addNote(page, words);
+  await expect(notes(page)).toContainText(["Has a dog", "Rings twice"]);
+  await expect(widget(page)).toContainText("Total 3");
+
+  await press(page, "Next");
+  await expect(notes(page)).toContainText(["Likes blue"]);
+  await press(page, "Edit");
+  await expect(text(page)).toHaveValue("Likes blue");
+  await text(page).fill("Likes green");
+  await save(page).click();
+  await expect(notes(page)).toContainText(["Likes green"]);
+
+  await answer(page, () => press(page, "Delete"), "dismiss");
+  const question = await answer(page, () => press(page, "Delete"), "accept");
+  expect(question).toBe("Are you sure you want to delete this note?");
+  // The page has gone with its only note.
+  await expect(notes(page)).toContainText(["Has a dog", "Rings twice"]);
+  await expect(widget(page)).toContainText("Total 2");
+  expect(customer.notes.map((note) => note.text)).toEqual(["Has a dog", "Rings <b>twice</b>"]);
+});
+
+test("a note that could not be saved keeps its text, and a double press makes one", async ({
+  page,
+  app,
+}) => {
+  const customer = await openProfile(page, app);
+  app.demo.commands.fault({ operation: "createNote", status: 500 });
+  await press(page, "Add a note");
+  await text(page).fill("Only after five");
+  await save(page).click();
+  await expectToast(page, "Something went wrong. Please try again later.");
+  await expect(text(page)).toHaveValue("Only after five");
+
+  await save(page).dblclick();
+  await expect(notes(page)).toContainText(["Only after five"]);
+  expect(customer.notes).toHaveLength(1);
+
+  app.demo.commands.fault({ operation: "deleteNote", status: 500 });
+  await answer(page, () => press(page, "Delete"), "accept");
+  await expectToast(page, "Something went wrong. Please try again later.");
+  await expect(notes(page)).toHaveCount(1);
+});

@@ -1,0 +1,79 @@
+import { useState } from "react";
+import { StyleSheet, View } from "react-native";
+import { getPaginatedData } from "@/foundation/lists";
+import { colors, spacing, touchTarget } from "@/foundation/theme/tokens";
+import { Tappable } from "@/foundation/ui/buttons/Tappable";
+import { Text } from "@/foundation/ui/Text";
+import { WidgetHeading } from "@/foundation/ui/widgets/parts";
+import { showAlert } from "@/platform/alert";
+import type { NoteRecord } from "@/services/models/timeline";
+import { PagedCards } from "../PagedCards";
+import { NoteDialog } from "./NoteDialog";
+import { NotesCard } from "./NotesCard";
+import { useNotes } from "./useNotes";
+
+interface NotesWidgetProps {
+  /** The customer's, or the visitor's. */
+  creatorId?: string;
+}
+
+/** What agents keep in mind about a customer. */
+export function NotesWidget({ creatorId }: NotesWidgetProps) {
+  const { pages, saveNote, deleteNote } = useNotes(creatorId);
+  const { page, data, count, initialLoading } = pages;
+  const [{ opening, isOpen, note }, setDialog] = useState({
+    opening: 0,
+    isOpen: false,
+    note: {} as Partial<NoteRecord>,
+  });
+
+  const open = (edited: Partial<NoteRecord>) =>
+    setDialog({ opening: opening + 1, isOpen: true, note: edited });
+  /** A save that ends late leaves the next dialog alone. */
+  const close = () =>
+    setDialog((now) => (now.opening === opening ? { ...now, isOpen: false } : now));
+  const askToDelete = (unwanted: NoteRecord) =>
+    showAlert(
+      "Are you sure you want to delete this note?",
+      "",
+      [
+        { text: "Cancel", style: "cancel" },
+        { text: "Yes", onPress: () => void deleteNote(unwanted) },
+      ],
+      { cancelable: true },
+    );
+  return (
+    <View testID="notes-widget">
+      <WidgetHeading value="Notes" />
+      <Tappable
+        // Those that are still loading would take the place of a new one.
+        disabled={!creatorId || initialLoading}
+        onPress={() => open({})}
+        style={styles.add}
+      >
+        <Text size="xs" color={colors.placeholder}>
+          Add a note
+        </Text>
+      </Tappable>
+      <PagedCards pages={pages} hasPager={count > 0}>
+        {getPaginatedData(page, data).map((one) => (
+          <NotesCard key={one.id} note={one} onPressEdit={open} onPressDelete={askToDelete} />
+        ))}
+      </PagedCards>
+      <NoteDialog key={opening} isOpen={isOpen} note={note} onClose={close} saveNote={saveNote} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  add: {
+    minHeight: touchTarget,
+    justifyContent: "center",
+    marginBottom: spacing.md,
+    paddingHorizontal: spacing.md,
+    borderWidth: 1,
+    borderColor: colors.divider,
+    borderRadius: 6,
+    backgroundColor: colors.background,
+  },
+});
