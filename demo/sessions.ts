@@ -43,6 +43,7 @@ export class Sessions {
     const issued = this.issueAfter(this.revoked, user.id);
     return {
       ...this.tokensFor(user, tenantId, deviceKey),
+      clientId: `client-of-${tenantId}`,
       refresh: signToken({ use: "refresh", sub: user.id, tenantId, deviceKey, issued }),
     };
   }

@@ -1,7 +1,8 @@
 import type { ComponentType } from "react";
-import type { WidgetName } from "@/foundation/constants";
+import { CUSTOMER_PROFILE_WIDGET, type WidgetName } from "@/foundation/constants";
 import type { ConversationRecord, CreatorRecord } from "@/foundation/records/conversation";
 import { ErrorBoundary } from "@/foundation/ui/ErrorBoundary";
+import { UserInfo } from "../attributes/UserInfo";
 
 /** What the profile knows of the customer. A widget without a `creatorId` asks for nothing. */
 export interface WidgetProps {
@@ -14,7 +15,9 @@ export interface WidgetProps {
 }
 
 /** The widget of each name. A name without a row draws nothing. */
-const widgets: { [name in WidgetName]?: () => ComponentType<WidgetProps> } = {};
+const widgets: { [name in WidgetName]?: () => ComponentType<WidgetProps> } = {
+  [CUSTOMER_PROFILE_WIDGET]: () => UserInfo,
+};
 
 export function RenderWidget({ name, ...props }: WidgetProps & { name: WidgetName }) {
   const Widget = widgets[name]?.();
