@@ -16,6 +16,9 @@ interface Clock {
 
 const POOL = "https://sign-in.tidewick.test/eu-west-1_Demo0Pool";
 
+/** What some requests want in place of the workspace's own id. */
+export const clientOf = (tenantId: string) => `client-of-${tenantId}`;
+
 /**
  * Hands out the tokens of a session and checks them. The tokens carry all there is to know; kept
  * here is only until when each agent's tokens were called back.
@@ -43,7 +46,7 @@ export class Sessions {
     const issued = this.issueAfter(this.revoked, user.id);
     return {
       ...this.tokensFor(user, tenantId, deviceKey),
-      clientId: `client-of-${tenantId}`,
+      clientId: clientOf(tenantId),
       refresh: signToken({ use: "refresh", sub: user.id, tenantId, deviceKey, issued }),
     };
   }

@@ -54,7 +54,7 @@ export const PEOPLE_PROPERTIES = {
     ["interests", "Interests", "multiSelect", choice("Lighting", "Rugs", "Ceramics", "Candles")],
     ["deliveryNotes", "Delivery Notes", "multiline"],
     ["contactBy", "Prefers to Hear By", "radioSelect", choice("Email", "Phone", "Text message")],
-    ["roomHeight", "Room Height in Metres", "number"],
+    ["roomHeight", "Room Height", "number"],
     ["documents", "Documents", "file"],
     ["wishList", "Wish List", "list", computed],
   ),

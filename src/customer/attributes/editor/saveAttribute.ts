@@ -37,8 +37,8 @@ export function storedValue(state: RootState, { kind, id = "" }: AttributeOwner,
   return values?.[name];
 }
 
-/** What the composer needs to reach a customer. */
-const ADDRESSES = ["email", "phone"];
+/** What conversations repeat of their customer: the composer addresses a mail by it. */
+const IN_CONVERSATIONS = ["email", "phone", "firstName", "lastName"];
 
 /** Stores a value, and then shows it everywhere. Fails where the service does not take it. */
 export const saveAttribute =
@@ -57,7 +57,7 @@ export const saveAttribute =
     } else await Cookie.updateProperty({ id, property });
     dispatch(updateCreatorProperty({ creatorId: id, name, value }));
     // Open conversations and the inbox take it as if a colleague had told of it.
-    if (ADDRESSES.includes(name)) {
+    if (IN_CONVERSATIONS.includes(name)) {
       const eventData = { id, properties: { [name]: value } };
       dispatch(relayEvent({ eventType: "UPDATE_LEAD", eventData }));
     }
