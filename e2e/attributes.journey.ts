@@ -2,7 +2,7 @@ import type { Page } from "@playwright/test";
 import type { AppServer } from "../scripts/appServer";
 import type { ConversationRecord } from "../src/foundation/records/conversation";
 import { answer } from "./alerts";
-import { drag } from "./fingers";
+import { dragUntil, heightOf } from "./fingers";
 import { button, editor, watchOpening } from "./screen";
 import { expectToast } from "./toasts";
 import { expect, signIn, test } from "./workspace";
@@ -186,12 +186,11 @@ const expectOrder = (page: Page, ...names: string[]) =>
   );
 
 async function dragToTop(page: Page, name: string) {
-  const middleOf = async (label: string) => {
-    const box = await page.getByLabel(`Move ${label}`, { exact: true }).boundingBox();
-    return { x: (box?.x ?? 0) + 20, y: (box?.y ?? 0) + 20 };
-  };
-  const top = await middleOf("Email");
-  await drag(page, await middleOf(name), { ...top, y: top.y - 30 });
+  const handle = (label: string) => page.getByLabel(`Move ${label}`, { exact: true });
+  const top = handle("Email");
+  await dragUntil(handle(name), top, () =>
+    expect.poll(async () => (await heightOf(handle(name))) - (await heightOf(top))).toBeLessThan(0),
+  );
 }
 
 test("an owner's arrangement outlives a refused save and a restart", async ({ page, app }) => {

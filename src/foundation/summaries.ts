@@ -1,18 +1,15 @@
 import dayjs from "dayjs";
-import advancedFormat from "dayjs/plugin/advancedFormat";
 import { Assignees } from "./assignees";
 import {
   STATUS_TYPE_CLOSED_VALUE,
   STATUS_TYPE_OPEN_VALUE,
   STATUS_TYPE_SNOOZED_VALUE,
 } from "./constants";
-import { readTime, timeAgo } from "./dates";
+import { formatTime, readTime, timeAgo } from "./dates";
 import { oneLine } from "./html/plainText";
 import { snoozedIconXml } from "./icons/viewIcons";
 import { assigneeName } from "./people";
 import type { ConversationRecord, Time } from "./records/conversation";
-
-dayjs.extend(advancedFormat);
 
 const statusIcon = (outline: string) =>
   `<svg width="12" height="12" viewBox="0 0 12 12" xmlns="http://www.w3.org/2000/svg"><path fill-rule="evenodd" fill="#5C5F62" d="${outline}"/></svg>`;
@@ -37,7 +34,7 @@ export const getConversationStatusIcon = (status: string | undefined) => STATUS_
 export function useFormattedConversationData(conversation: Partial<ConversationRecord>) {
   const { lastMessageTime, lastMessageText, status, assignee } = conversation;
   return {
-    parsedTime: lastMessageTime ? dayjs(readTime(lastMessageTime)).format("Do MMM") : "",
+    parsedTime: formatTime(lastMessageTime, "Do MMM", ""),
     lastMessageTimeAgo: timeAgo(lastMessageTime, true),
     status,
     statusIcon: getConversationStatusIcon(status),

@@ -44,7 +44,8 @@ export function SortableRows<Item extends ArrangedItem>({
         scrollableRef={scroller}
         customHandle
         overDrag="vertical"
-        // A thumb that sets off at once would else drag nothing.
+        // On its handle a row follows at once, also a thumb that is quicker than the first frame.
+        dragActivationDelay={0}
         dragActivationFailOffset={100}
         activeItemScale={1.03}
         inactiveItemOpacity={1}
@@ -61,7 +62,7 @@ interface RowProps {
 
 function Row({ item: { label, visible }, hideCheckBox, onToggle }: RowProps) {
   return (
-    <View style={styles.row}>
+    <View style={[styles.row, hideCheckBox && styles.unmarked]}>
       {!hideCheckBox && <Checkbox isChecked={visible} toggleCheckbox={onToggle} label={label} />}
       <Text numberOfLines={1} style={styles.label}>
         {label}
@@ -80,11 +81,13 @@ const styles = StyleSheet.create({
     minHeight: 52,
     flexDirection: "row",
     alignItems: "center",
-    paddingLeft: spacing.lg,
+    // The mark stands in the middle of its touch target.
+    paddingLeft: spacing.xs,
     borderBottomWidth: StyleSheet.hairlineWidth,
     borderColor: colors.border,
     backgroundColor: colors.sheet,
   },
+  unmarked: { paddingLeft: spacing.lg },
   label: { flex: 1 },
   handle: {
     width: touchTarget + spacing.lg,

@@ -1,8 +1,23 @@
 import type { ComponentType } from "react";
-import { CUSTOMER_PROFILE_WIDGET, type WidgetName } from "@/foundation/constants";
+import { OrderWidget } from "@/commerce/card/OrderWidget";
+import { DraftOrderWidget } from "@/commerce/drafts/DraftOrderWidget";
+import { SmileIO } from "@/commerce/loyalty/SmileIO";
+import { RechargeWidget } from "@/commerce/subscriptions/RechargeWidget";
+import { RetextionWidget } from "@/commerce/subscriptions/RetextionWidget";
+import { SummaryWidget } from "@/commerce/summary/SummaryWidget";
+import {
+  CUSTOMER_PROFILE_WIDGET,
+  DRAFT_ORDERS_WIDGET,
+  ORDERS_WIDGET,
+  RECHARGE_WIDGET,
+  RETEXTION_WIDGET,
+  SMILE_WIDGET,
+  SUMMARY_WIDGET,
+  type WidgetName,
+} from "@/foundation/constants";
 import type { ConversationRecord, CreatorRecord } from "@/foundation/records/conversation";
-import { ErrorBoundary } from "@/foundation/ui/ErrorBoundary";
 import { UserInfo } from "../attributes/UserInfo";
+import { WidgetBlock } from "./WidgetBlock";
 
 /** What the profile knows of the customer. A widget without a `creatorId` asks for nothing. */
 export interface WidgetProps {
@@ -17,13 +32,19 @@ export interface WidgetProps {
 /** The widget of each name. A name without a row draws nothing. */
 const widgets: { [name in WidgetName]?: () => ComponentType<WidgetProps> } = {
   [CUSTOMER_PROFILE_WIDGET]: () => UserInfo,
+  [ORDERS_WIDGET]: () => OrderWidget,
+  [RECHARGE_WIDGET]: () => RechargeWidget,
+  [RETEXTION_WIDGET]: () => RetextionWidget,
+  [SMILE_WIDGET]: () => SmileIO,
+  [DRAFT_ORDERS_WIDGET]: () => DraftOrderWidget,
+  [SUMMARY_WIDGET]: () => SummaryWidget,
 };
 
 export function RenderWidget({ name, ...props }: WidgetProps & { name: WidgetName }) {
   const Widget = widgets[name]?.();
   return Widget ? (
-    <ErrorBoundary>
+    <WidgetBlock>
       <Widget {...props} />
-    </ErrorBoundary>
+    </WidgetBlock>
   ) : null;
 }

@@ -123,6 +123,9 @@ export interface OrderRecord {
   shippingPincode?: string;
 }
 
+/** An order that is prepared in the shop and not yet placed, as the shop holds it. */
+export type DraftOrderRecord = Partial<OrderRecord> & { products?: OrderLineItem[] };
+
 /** A pair that the shop adds to the order card. */
 export interface OrderField {
   label: string;
@@ -135,6 +138,8 @@ export interface OrderLineItem {
   id: string;
   productId?: string;
   name?: string;
+  /** Only in lines of refunds and of products that agents add. */
+  title?: string;
   price?: Amount;
   presentmentPrice?: Amount;
   /** The first picture is the one shown. */
@@ -153,6 +158,25 @@ export interface OrderLineItem {
   presentmentTaxPrice?: Amount;
   /** JSON text of the shop's whole product record. */
   completeProduct?: string;
+}
+
+/** A product as the search of a store finds it. */
+export interface ShopProduct {
+  id: number | string;
+  name?: string;
+  title?: string;
+  price?: Amount;
+  /** The address of one picture. */
+  imageURL?: string;
+  variants?: ShopVariant[];
+}
+
+/** What of a product can be bought. It goes back to the store with all that the store says of it. */
+export interface ShopVariant {
+  id: number | string;
+  name?: string;
+  price?: Amount;
+  [field: string]: unknown;
 }
 
 /** The order properties that replies and macros can name. */

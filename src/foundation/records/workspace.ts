@@ -59,8 +59,10 @@ export interface ConnectorRecord {
   connectorId?: string;
   connectorName?: string;
   connectorImageUrl?: string;
-  /** Of the store. */
+  /** Of the store: its domain, with or without a scheme. */
   name?: string;
+  /** Where the store's staff work, if that is not below its domain. */
+  adminURL?: string;
   isActive?: boolean;
   isRechargeAppEnable?: boolean;
   isSmileEnabled?: boolean;

@@ -11,13 +11,15 @@ import { Message } from "./message";
 import { Order } from "./order";
 import { PropertyConfig } from "./propertyConfig";
 import { SourcePerson } from "./sourcePerson";
+import { Stats } from "./stats";
+import { Subscription } from "./subscription";
 import { Tenant } from "./tenant";
 import { Widgets } from "./widgets";
 
 /** Every model with GraphQL operations: a new one is added here. */
 const MODELS = [
   ...[HelpdeskGraphQL, Conversation, Cookie, File, InboxConversation, Lead, Message],
-  ...[Order, PropertyConfig, SourcePerson, Tenant, Widgets],
+  ...[Order, PropertyConfig, SourcePerson, Stats, Subscription, Tenant, Widgets],
 ];
 
 function mistakesIn(url: string, text: string): string[] {

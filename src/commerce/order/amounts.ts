@@ -1,0 +1,22 @@
+import type { Amount } from "@/foundation/records/order";
+
+/** Zero for what is no number. */
+export const numberOf = (value: unknown): number => {
+  const number = Number(value);
+  return Number.isFinite(number) ? number : 0;
+};
+
+/** Every computed amount passes through here before it is compared or shown. */
+export const roundToCents = (amount: number): number => numberOf(numberOf(amount).toFixed(2));
+
+/** "7.5": the number as it is, "0" for none. */
+export const plainAmount = (value: unknown): string => String(numberOf(value));
+
+interface Priced {
+  price?: Amount;
+  presentmentPrice?: Amount;
+}
+
+/** What the customer paid for one, in the customer's currency where that is known. */
+export const unitPriceOf = ({ presentmentPrice, price }: Priced): number =>
+  numberOf(presentmentPrice || price);
