@@ -45,6 +45,8 @@ export type Workspace = Omit<ShopSettings, "agents" | "rareProducts" | "otherSto
     /** What agents linked to a conversation and filled in, by its id. */
     details: Map<string, ConversationDetails>;
     macros: MacroRecord[];
+    /** What agents have filled in for visitors, by the visitor's id. */
+    visitors: Map<string, Record<string, unknown>>;
     /** By the id of the customer who is enrolled. */
     sequences: Map<string, Sequence>;
     /** Visitors who have the shop's page open, by their cookie id. */
@@ -113,6 +115,7 @@ function createWorkspace(
     conversations,
     details: new Map(),
     macros: structuredClone(macrosOf(settings)),
+    visitors: new Map(),
     sequences: new Map(),
     onlineVisitors: new Set(online.map(({ cookieId = "" }) => cookieId)),
     messagesOf(conversationId) {

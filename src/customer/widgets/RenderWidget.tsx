@@ -7,6 +7,7 @@ import { RetextionWidget } from "@/commerce/subscriptions/RetextionWidget";
 import { SummaryWidget } from "@/commerce/summary/SummaryWidget";
 import {
   CONVERSATIONS_WIDGET,
+  CUSTOMER_PROFILE_WIDGET,
   DRAFT_ORDERS_WIDGET,
   NOTES_WIDGET,
   ORDERS_WIDGET,
@@ -17,6 +18,7 @@ import {
   type WidgetName,
 } from "@/foundation/constants";
 import type { ConversationRecord, CreatorRecord } from "@/foundation/records/conversation";
+import { UserInfo } from "../attributes/UserInfo";
 import { ConversationsWidget } from "./conversations/ConversationsWidget";
 import { NotesWidget } from "./notes/NotesWidget";
 import { WidgetBlock } from "./WidgetBlock";
@@ -33,6 +35,7 @@ export interface WidgetProps {
 
 /** The widget of each name. A name without a row draws nothing. */
 const widgets: { [name in WidgetName]?: () => ComponentType<WidgetProps> } = {
+  [CUSTOMER_PROFILE_WIDGET]: () => UserInfo,
   [CONVERSATIONS_WIDGET]: () => ConversationsWidget,
   [ORDERS_WIDGET]: () => OrderWidget,
   [RECHARGE_WIDGET]: () => RechargeWidget,

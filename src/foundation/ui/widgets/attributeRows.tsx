@@ -98,5 +98,6 @@ const styles = StyleSheet.create({
   },
   key: { flex: 1, flexDirection: "row", alignItems: "center", gap: spacing.sm },
   value: { flex: 1, flexDirection: "row", alignItems: "center" },
-  half: { flex: 1 },
+  // An address without blanks breaks in place of leaving the row.
+  half: { flex: 1, minWidth: 0 },
 });

@@ -1,0 +1,44 @@
+import { type FileEntry, readFileList } from "@/foundation/attributes/attributeValue";
+import type { PropertyDefinition } from "@/foundation/records/workspace";
+
+/** An attribute with the value that one customer or conversation has for it. */
+export interface ProfileAttribute extends PropertyDefinition {
+  /** As the service keeps it; absent when unset. */
+  originalValue?: unknown;
+  /** As its row shows it. */
+  formattedValue?: string;
+  /** Of an attribute of type "file". */
+  fileList?: FileEntry[];
+}
+
+export function withValue(
+  definition: PropertyDefinition,
+  originalValue: unknown,
+  formattedValue: unknown,
+): ProfileAttribute {
+  return {
+    ...definition,
+    originalValue,
+    formattedValue: String(formattedValue ?? ""),
+    ...(definition.type === "file" && { fileList: readFileList(originalValue) }),
+  };
+}
+
+/** What the row of an attribute shows: an empty one that can be filled in asks for it. */
+export function shownValue({ formattedValue = "", isAgentEditable }: ProfileAttribute): string {
+  const isEmpty = formattedValue === "" || formattedValue === "-";
+  return isEmpty && isAgentEditable ? "+Add" : formattedValue;
+}
+
+interface ValuesLoad {
+  data?: object;
+  error: unknown;
+}
+
+/**
+ * A list is saved whole, so an edit of one that has not been seen would wipe it out: it is not opened
+ * before the values of its customer or conversation are loaded.
+ */
+export function isUnseenList({ type }: PropertyDefinition, load: ValuesLoad | undefined): boolean {
+  return (type === "file" || type === "multiSelect") && (!load?.data || Boolean(load.error));
+}
