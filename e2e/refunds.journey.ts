@@ -181,6 +181,24 @@ test("a lost request is sent again when the agent says so, also from another dia
   expect(order.refunds).toHaveLength(1);
 });
 
+test("a refund that is opened before the order has come waits for its lines", async ({
+  page,
+  app,
+}) => {
+  const products = { operation: "getProductsInOrder", times: Infinity };
+  const answered = Promise.withResolvers<void>();
+  app.demo.commands.fault({ ...products, status: 500, until: answered.promise });
+  await openNewestOrder(page, 221);
+  const sheet = await openAction(page, "Refund");
+  await expect(sheet.getByLabel("Loading")).toBeVisible();
+  await expect(amount(sheet)).toHaveCount(0);
+  answered.resolve();
+  await expect(sheet).toContainText("The order could not be loaded");
+  app.demo.commands.calm();
+  await sheet.getByRole("button", { name: "Try again" }).click();
+  await expect(sheet.getByRole("button", { name: "More of Wren bookcase" })).toBeVisible();
+});
+
 test("an order is cancelled with its refund and goes back into stock", async ({ page, app }) => {
   const { order, stock } = newestOrder(app, 221);
   const [throws] = order.lines;

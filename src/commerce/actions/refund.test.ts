@@ -44,6 +44,13 @@ test.each<[string, Partial<OrderRecord>, ChosenLineItem[], boolean, object]>([
     true,
     { items: 0, discount: 0, taxes: 0.4, shipping: 5, total: 5.4 },
   ],
+  [
+    "half a cent, which goes up",
+    { discountAmount: "16.33" },
+    [chosen(2)],
+    false,
+    { discount: 8.17, total: 13.83 },
+  ],
   ["shipping on which there was no tax", { taxAmount: "0.00" }, [], true, { taxes: 0, total: 5 }],
 ])("%s", (_, fields, items, withShipping, expected) => {
   const breakdown = breakDownRefund({ ...order, ...fields }, [mug, cup], items, withShipping);

@@ -1,6 +1,6 @@
 import type { Amount, OrderLineItem, OrderRecord } from "@/foundation/records/order";
 import type { StoreLocation } from "@/services/models/shopAction";
-import { numberOf, unitPriceOf } from "../order/amounts";
+import { numberOf, roundToCents, unitPriceOf } from "../order/amounts";
 import type { ChosenLineItem } from "../order/completeOrder";
 import { isSameLine } from "../order/quantities";
 import { amountText, decimalsOf } from "./decimals";
@@ -21,7 +21,7 @@ export function breakDownRefund(
   withShipping: boolean,
 ): RefundBreakdown {
   const decimals = decimalsOf(order.presentmentCurrency);
-  const rounded = (amount: number) => numberOf(numberOf(amount).toFixed(decimals));
+  const rounded = (amount: number) => roundToCents(amount, decimals);
   const chosenItems = sum(chosen.map((item) => unitPriceOf(item) * item.updatedQuantity));
   const allItems = sum(products.map((item) => unitPriceOf(item) * numberOf(item.quantity)));
   const discount = numberOf(order.presentmentDiscountAmount || order.discountAmount);

@@ -7,7 +7,11 @@ export const numberOf = (value: unknown): number => {
 };
 
 /** Every computed amount passes through here before it is compared or shown. */
-export const roundToCents = (amount: number): number => numberOf(numberOf(amount).toFixed(2));
+export function roundToCents(amount: number, decimals = 2): number {
+  const units = 10 ** decimals;
+  // 8.165 is stored as a little less: without its last digits it is a half again, and goes up.
+  return Math.round(Number((numberOf(amount) * units).toPrecision(12))) / units;
+}
 
 /** "7.5": the number as it is, "0" for none. */
 export const plainAmount = (value: unknown): string => String(numberOf(value));
