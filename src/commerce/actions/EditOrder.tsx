@@ -64,14 +64,16 @@ export function EditOrder({ completeOrderData }: EditOrderProps) {
         </View>
       )}
       {fulfilledProducts.length > 0 && (
-        <ProductList
-          heading="Fulfilled"
-          list={fulfilledProducts}
-          orderCurrencySYmbol={orderCurrencySYmbol}
-        />
+        <View style={styles.section}>
+          <ProductList
+            heading="Fulfilled"
+            list={fulfilledProducts}
+            orderCurrencySYmbol={orderCurrencySYmbol}
+          />
+        </View>
       )}
       {dialog.isOrderUpdated && (
-        <View>
+        <View style={styles.section}>
           <OrderDetailsList
             heading="Original Summary"
             data={completeOrderData.itemsSectionData.tableData.filter((row) => !row.doNotDisplay)}
@@ -111,5 +113,7 @@ export function EditOrder({ completeOrderData }: EditOrderProps) {
 
 const styles = StyleSheet.create({
   dialog: { gap: spacing.md },
+  /** Sections of a card bring their own inner spacing, which the dialog has already. */
+  section: { marginHorizontal: -20 },
   field: { gap: spacing.xs },
 });

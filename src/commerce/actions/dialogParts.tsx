@@ -1,5 +1,5 @@
-import { StyleSheet, View } from "react-native";
-import { spacing } from "@/foundation/theme/tokens";
+import { Pressable, StyleSheet, View } from "react-native";
+import { spacing, touchTarget } from "@/foundation/theme/tokens";
 import { GenericVmButton } from "@/foundation/ui/buttons/GenericVmButton";
 import { Checkbox } from "@/foundation/ui/inputs/Checkbox";
 import { CheckboxItem } from "../order/kit";
@@ -10,11 +10,14 @@ interface CheckRowProps {
   onToggle: () => void;
 }
 
+/** A press on the label ticks it too. */
 export function CheckRow({ label, isChecked, onToggle }: CheckRowProps) {
   return (
     <View style={styles.check}>
       <Checkbox label={label} isChecked={isChecked} toggleCheckbox={onToggle} />
-      <CheckboxItem value={label} />
+      <Pressable accessible={false} tabIndex={-1} onPress={onToggle} style={styles.label}>
+        <CheckboxItem value={label} />
+      </Pressable>
     </View>
   );
 }
@@ -44,5 +47,6 @@ export function DialogButtons({ title, isRunning, onSend, onClose }: DialogButto
 
 const styles = StyleSheet.create({
   check: { flexDirection: "row", alignItems: "center" },
+  label: { flex: 1, minHeight: touchTarget, justifyContent: "center" },
   buttons: { flexDirection: "row", flexWrap: "wrap", gap: spacing.sm },
 });

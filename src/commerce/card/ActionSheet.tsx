@@ -67,7 +67,7 @@ export function ActionSheet({ order, children }: ActionSheetProps) {
           <FormScroller>
             <View style={[kit.borderTop, styles.content]}>
               {children}
-              <View style={styles.dialog}>
+              <View style={[kit.subSectionContainer, styles.dialog]}>
                 {shown.action && (
                   <ActionDialog key={shown.opening} action={shown.action} order={order} />
                 )}
@@ -93,7 +93,6 @@ const styles = StyleSheet.create({
   sheet: { flexShrink: 1, paddingTop: spacing.md },
   content: { gap: spacing.md, padding: spacing.lg },
   dialog: {
-    padding: spacing.md,
     borderWidth: 1,
     borderColor: colors.faint,
     borderRadius: radii.md,

@@ -23,6 +23,9 @@ export function InputWithHeading({ heading, value, onChange }: InputWithHeadingP
         placeholder={heading}
         value={value}
         onChangeText={onChange}
+        autoCapitalize="words"
+        // Names and streets are in no dictionary.
+        autoCorrect={false}
         style={styles.input}
       />
     </View>
