@@ -80,6 +80,35 @@ test("an earlier conversation is answered from the profile, and Back leads there
   await expect(timeline(page).getByText("Lovely")).toHaveCount(0);
 });
 
+test("where the cards lead in a circle, a conversation keeps one screen and its text", async ({
+  page,
+  app,
+}) => {
+  const { openTab } = await openProfile(page, app, ["A vase"]);
+  await editor(page).click();
+  await page.keyboard.type("Let me look");
+  await openTab("Profile");
+  app.demo.commands.fault({ operation: "getConversationById", status: 400 });
+  await inWidget(page, "A vase").click();
+  await expectToast(page, "Something went wrong. Please try again later.");
+  await inWidget(page, "A vase").click();
+  await expect(timeline(page).last().getByText("A vase")).toBeVisible();
+  await openTab("Profile");
+  await inWidget(page, PARCEL).click();
+  await expect(timeline(page).last().getByText(PARCEL)).toBeVisible();
+  await expect(editor(page)).toHaveText("Let me look");
+  await editor(page).click();
+  await page.keyboard.type(" into it");
+
+  await button(page, "Back").last().click();
+  await expect(inWidget(page, PARCEL)).toBeVisible();
+  await button(page, "Back").last().click();
+  await expect(button(page, "Back")).toHaveCount(0);
+  await page.getByRole("button", { name: PARCEL }).click();
+  await expect(timeline(page).getByText("Let me look into it")).toBeVisible();
+  await expect(timeline(page).getByText("Let me look")).toHaveCount(1);
+});
+
 test("three conversations become one, after a warning that names both customers", async ({
   page,
   app,
