@@ -1,5 +1,10 @@
 import { Media } from "./answers.ts";
-import { NETTLE_PRODUCTS, type ProductKind, TIDEWICK_PRODUCTS } from "./data/products.ts";
+import {
+  NETTLE_PRODUCTS,
+  type ProductKind,
+  RARE_TIDEWICK_PRODUCTS,
+  TIDEWICK_PRODUCTS,
+} from "./data/products.ts";
 
 interface Look {
   behind: string;
@@ -46,6 +51,8 @@ const PRODUCTS: Record<ProductKind, string> = {
     '<path d="M48 30h24v10c14 8 18 22 14 36-3 12-10 18-26 18s-23-6-26-18c-4-14 0-28 14-36z" fill="#8fae9b"/><path d="M36 62c14 6 34 6 48 0" stroke="#f2efe6" stroke-width="3" fill="none"/>',
 };
 
+const ALL_PRODUCTS = [...TIDEWICK_PRODUCTS, ...RARE_TIDEWICK_PRODUCTS, ...NETTLE_PRODUCTS];
+
 const BRANDS: Record<string, { name: string; color: string }> = {
   tidewick: { name: "Tidewick", color: "#2f6f62" },
   "little-tide": { name: "Little Tide", color: "#e2714d" },
@@ -58,7 +65,7 @@ export function drawPicture(path: string): Media | undefined {
   const person = PEOPLE[name];
   if (folder === "people" && person) return svg(96, 96, portrait(person));
 
-  const product = [...TIDEWICK_PRODUCTS, ...NETTLE_PRODUCTS].find(({ id }) => id === name);
+  const product = ALL_PRODUCTS.find(({ id }) => id === name);
   if (folder === "products" && product) {
     return svg(120, 120, `<path d="M0 0h120v120H0z" fill="#f3eee6"/>${PRODUCTS[product.kind]}`);
   }

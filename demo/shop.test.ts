@@ -1,14 +1,14 @@
 import { createServer } from "node:http";
 import type { AddressInfo } from "node:net";
 import { afterAll, afterEach, beforeEach, expect, test } from "vitest";
-import type { OrderLineItem, OrderRecord } from "@/foundation/records/order";
+import type { OrderRecord } from "@/foundation/records/order";
 import type { AuthToken } from "@/foundation/records/session";
 import { type SharedState, setStore } from "@/foundation/storeAccess";
 import { amountsOf } from "./data/orders.ts";
 import { createDemo } from "./server.ts";
 import { clientOf } from "./sessions.ts";
 
-const demo = createDemo({ conversations: 60 });
+const demo = createDemo();
 const server = createServer((request, response) => {
   demo.handle(request, response);
 });
@@ -38,17 +38,21 @@ afterAll(() => {
 
 /** A customer with an order of several products in this state. */
 async function findOrder(status: string) {
-  const [{ customers, connectors }] = demo.state.workspaces;
-  for (const { id: uid } of customers.values()) {
+  const [{ customers }] = demo.state.workspaces;
+  for (const uid of customers.keys()) {
     for (const order of await Order.getAll({ uid })) {
-      if (order.status !== status || Number(order.itemsCount) < 2) continue;
-      const products = await Order.getProductsInOrder(order);
-      const store = connectors.find(({ appClientId }) => appClientId === order.appClientId);
-      const shop = { connectorName: "shopify", name: String(store?.name) };
-      return { uid, order, products, shop, id: order.orderDbKey ?? "" };
+      if (order.status === status && Number(order.itemsCount) > 1) return open(uid, order);
     }
   }
   throw new Error(`No order is ${status}`);
+}
+
+async function open(uid: string, order: OrderRecord) {
+  const [{ connectors }] = demo.state.workspaces;
+  const products = await Order.getProductsInOrder(order);
+  const store = connectors.find(({ appClientId }) => appClientId === order.appClientId);
+  const shop = { connectorName: "shopify", name: String(store?.name) };
+  return { uid, order, products, shop, id: order.orderDbKey ?? "" };
 }
 
 const reload = async ({ id, appClientId = "" }: OrderRecord) => {
@@ -61,29 +65,53 @@ const reload = async ({ id, appClientId = "" }: OrderRecord) => {
   return { ...order, kept: Math.round(cents.reduce((sum, each) => sum + each, 0)) / 100 };
 };
 
+type Found = Awaited<ReturnType<typeof findOrder>>;
+
+/** Sends a refund as the app does: every line is in it, `units` of the first are chosen. */
+async function refund({ order, products, shop, id }: Found, asked: Asked) {
+  const { amount, units = 0, locationId, ...rest } = asked;
+  const items = products.map((item, index) => ({
+    ...item,
+    updatedQuantity: index ? 0 : units,
+    ...(locationId && { locationId }),
+  }));
+  const request = {
+    ...{ restock: !!locationId, refundShipping: false, notify: true, reason: "Damaged" },
+    fulfilledLineItems: items.filter((one) => one.fulfillmentStatus === "fulfilled"),
+    unfulfilledLineItems: items.filter((one) => one.fulfillmentStatus !== "fulfilled"),
+    id,
+    amount,
+    currency: order.presentmentCurrency,
+    ...rest,
+  };
+  const REFUND_TYPE = "REFUND_WITH_LINEITEMS";
+  return (await Order.refundOrder({ ...shop, id, orderId: order.id, refund: request, REFUND_TYPE }))
+    .data;
+}
+interface Asked {
+  amount: string;
+  units?: number;
+  locationId?: number;
+  refundShipping?: boolean;
+  currency?: string;
+}
+
+async function limitOf({ order, shop, id }: Found) {
+  const currency = order.presentmentCurrency;
+  const answer = await Order.fetchMaximumRefundableAmount({ ...shop, id, currency });
+  return Number(answer.data?.response?.amount);
+}
+
 test("refunds add up, change the order and stop at what was paid", async () => {
-  const { order, products, shop, id } = await findOrder("unfulfilled");
-  const limit = async () => {
-    const answer = await Order.fetchMaximumRefundableAmount({ ...shop, id, currency: "USD" });
-    return Number(answer.data?.response?.amount);
-  };
-  const refund = async (amount: string, unfulfilled: OrderLineItem[] = []) => {
-    const items = unfulfilled.map((item) => ({ ...item, updatedQuantity: item.quantity }));
-    const asked = {
-      fulfilledLineItems: [],
-      unfulfilledLineItems: items,
-      amount,
-      reason: "Damaged",
-    };
-    const request = { ...shop, id, orderId: order.id, refund: asked, REFUND_TYPE: "X" };
-    return (await Order.refundOrder(request)).data;
-  };
+  const found = await findOrder("unfulfilled");
+  const { order, products } = found;
   const paid = Number(order.amount);
-  expect(await limit()).toBe(paid);
+  expect(await limitOf(found)).toBe(paid);
 
   const [first] = products;
-  expect(await refund("10.10", first && [first])).toMatchObject({ status: true });
-  expect(await limit()).toBeCloseTo(paid - 10.1);
+  const units = first?.quantity ?? 0;
+  expect(await refund(found, { amount: "10.10", units })).toMatchObject({ status: true });
+  expect(await limitOf(found)).toBeCloseTo(paid - 10.1);
   const partly = await reload(order);
   expect(partly).toMatchObject({
     paymentStatus: "partially_refunded",
@@ -91,44 +119,138 @@ test("refunds add up, change the order and stop at what was paid", async () => {
   });
   expect(partly.kept).toBeCloseTo(paid - 10.1);
   expect(JSON.parse(partly.refunds ?? "")).toMatchObject([
-    { refundLineItems: [{ variantId: Number(first?.id), quantity: first?.quantity }] },
+    { refundLineItems: [{ variantId: Number(first?.id), quantity: units }] },
   ]);
   expect((await Order.getProductsInOrder(order))[0]?.quantity).toBe(0);
 
-  expect(await refund("1", first && [first])).toMatchObject({ status: false });
-  expect(await refund(String(paid))).toMatchObject({ status: false });
-  expect(await refund((await limit()).toFixed(2))).toMatchObject({ status: true });
-  expect(await refund("0.01")).toMatchObject({ status: false });
+  expect(await refund(found, { amount: "1", units })).toMatchObject({ status: false });
+  expect(await refund(found, { amount: String(paid) })).toMatchObject({ status: false });
+  const rest = (await limitOf(found)).toFixed(2);
+  expect(await refund(found, { amount: rest, refundShipping: true })).toMatchObject({
+    status: true,
+  });
+  expect(await refund(found, { amount: "0.01" })).toMatchObject({ status: false });
   expect(await reload(order)).toMatchObject({ paymentStatus: "refunded", kept: 0 });
 });
 
+test("shipping is refunded once, and goods return to the location that is named", async () => {
+  const found = await findOrder("fulfilled");
+  const [{ stock }] = demo.state.workspaces;
+  const variant = found.products[0]?.id ?? "";
+  const before = stock.of(variant, 71002);
+  const asked = { amount: "5", units: 1, locationId: 71002, refundShipping: true };
+  expect(await refund(found, asked)).toMatchObject({ status: true });
+  expect(stock.of(variant, 71002)).toBe(before + 1);
+  expect(await refund(found, { ...asked, units: 0 })).toMatchObject({
+    status: false,
+    message: "Shipping has been refunded already.",
+  });
+  expect(await refund(found, { ...asked, units: 99, refundShipping: false })).toMatchObject({
+    status: false,
+  });
+  expect(stock.of(variant, 71002)).toBe(before + 1);
+});
+
+test("a customer's own currency is refunded to its last decimal, and no other", async () => {
+  const uid = "customer-191";
+  const [rupees, dinars] = await Order.getAll({ uid });
+  const [yen] = await Order.getAll({ uid, page: 2 });
+  for (const [listed, currency, decimals] of [
+    [rupees, "INR", 2],
+    [dinars, "KWD", 3],
+    [yen, "JPY", 0],
+  ] as const) {
+    const found = await open(uid, listed as OrderRecord);
+    const order = await Order.getOne(found.order.id, found.order.appClientId ?? "");
+    expect(order?.presentmentCurrency).toBe(currency);
+
+    // What the customer sees on the order adds up to what can be refunded.
+    const items = found.products.map((one) => Number(one.presentmentPrice) * Number(one.quantity));
+    const taxes = found.products.map((one) => Number(one.presentmentTaxPrice));
+    const total =
+      [...items, ...taxes].reduce((sum, each) => sum + each, 0) +
+      Number(order?.presentmentShippingAmount) +
+      Number(order?.presentmentTaxOnShippingAmount) -
+      Number(order?.presentmentDiscountAmount);
+    const limit = await limitOf(found);
+    expect(total).toBeCloseTo(limit, 5);
+
+    const last = 10 ** -decimals;
+    const above = (limit + last).toFixed(decimals);
+    expect(await refund(found, { amount: above })).toMatchObject({ status: false });
+    expect(await refund(found, { amount: (limit - last).toFixed(decimals) })).toMatchObject({
+      status: true,
+    });
+    expect(await limitOf(found)).toBeCloseTo(last, 5);
+  }
+  const found = await open(uid, rupees as OrderRecord);
+  await expect(refund(found, { amount: "0.01", currency: "USD" })).rejects.toThrow();
+  expect(demo.problems.splice(0)).toEqual([expect.stringMatching(/not paid in USD/)]);
+});
+
+test("stores of other platforms have no refund limit, and to ask for it is no mistake", async () => {
+  const uid = "customer-185";
+  const listed = [...(await Order.getAll({ uid })), ...(await Order.getAll({ uid, page: 2 }))];
+  expect(listed).toHaveLength(3);
+  for (const { orderDbKey = "", presentmentCurrency: currency, transactions } of listed) {
+    const asked = Order.fetchMaximumRefundableAmount({ name: "", id: orderDbKey, currency });
+    await expect(asked).rejects.toThrow();
+    expect(transactions).toBe("[]");
+  }
+});
+
 test("an order is cancelled once, with its refund, and not after shipping", async () => {
-  const cancel = async ({ shop, id }: Awaited<ReturnType<typeof findOrder>>) => {
-    const options = { reason: "customer", refund: true, restock: false, products: [] };
-    return (await Order.cancelOrder({ ...shop, id, cancelOrder: { options } })).data?.status;
+  const cancel = async ({ shop, id, uid, products }: Found) => {
+    const options = { reason: "customer", refund: true, restock: true, products };
+    const request = { ...shop, id, cancelOrder: { options }, customerId: uid };
+    return (await Order.cancelOrder(request)).data?.status;
   };
   const waiting = await findOrder("unfulfilled");
+  const [{ stock }] = demo.state.workspaces;
+  const [first] = waiting.products;
+  const before = stock.of(first?.id ?? "");
   expect(await cancel(waiting)).toBe(true);
   expect(await reload(waiting.order)).toMatchObject({ status: "cancelled", kept: 0 });
   expect(await cancel(waiting)).toBe(false);
   expect(await cancel(await findOrder("fulfilled"))).toBe(false);
+  expect(stock.of(first?.id ?? "")).toBe(before + Number(first?.quantity));
 });
 
-test("an order gets a new address and other products", async () => {
-  const { order, products, shop, id } = await findOrder("unfulfilled");
-  const to = { first_name: "Ida", last_name: "Moss", address1: "1 Quay", zip: "1" };
-  const shipping_address = { ...to, province: "Maine", country: "United States" };
-  await Order.updateShopifyOrder({ ...shop, id, order: { id: Number(id), shipping_address } });
-
-  const updatedProducts = products.map(({ lineItemId }) => ({ lineItemId, quantity: 3 }));
-  const data = { notifyCustomer: true, staffNote: "", addedProducts: [], updatedProducts };
-  const appClientId = order.appClientId;
-  await Order.editOrder({ ...shop, orderDbKey: id, appClientId, data });
+test("an order goes to another address, in a province of its country", async () => {
+  const { order, shop, id } = await findOrder("unfulfilled");
+  const to = { first_name: "Ida", last_name: "Moss", address1: "1 Quay", address2: null };
+  const send = async (province: string, country: string) => {
+    const shipping_address = { ...to, city: "", province, country, zip: "1" };
+    const asked = { ...shop, id, order: { id: Number(id), shipping_address } };
+    return (await Order.updateShopifyOrder(asked)).data?.status;
+  };
+  expect(await send("Maine", "Canada")).toBe(false);
+  expect(await send("Ontario", "Canada")).toBe(true);
   expect(await reload(order)).toMatchObject({
     shippingFirstName: "Ida",
-    shippingState: "Maine",
-    itemsCount: products.length * 3,
+    shippingState: "Ontario",
   });
+});
+
+test("an edited order takes from stock, or is refused", async () => {
+  const { uid, order, products, shop, id } = await findOrder("unfulfilled");
+  const [{ stock, products: sold }] = demo.state.workspaces;
+  const { id: variant = "" } = sold[0]?.variants.at(-1) ?? {};
+  const add = async (quantity: number) => {
+    const updatedProducts = products.map(({ lineItemId }) => ({ lineItemId, quantity: 3 }));
+    const title = "Marlow floor lamp Smoked glass";
+    const addedProducts = [{ id: variant, title, quantity, updatedQuantity: quantity }];
+    const data = { notifyCustomer: true, staffNote: "", addedProducts, updatedProducts };
+    const appClientId = order.appClientId;
+    const request = { ...shop, orderDbKey: id, appClientId, customerId: uid, data };
+    return (await Order.editOrder(request)).data;
+  };
+  expect(stock.of(variant)).toBe(3);
+  expect(await add(4)).toMatchObject({ status: false, message: expect.stringMatching(/^Only 3/) });
+  expect(await reload(order)).toMatchObject({ itemsCount: order.itemsCount });
+  expect(await add(2)).toMatchObject({ status: true });
+  expect(stock.of(variant)).toBe(1);
+  expect(await reload(order)).toMatchObject({ itemsCount: products.length * 3 + 2 });
 });
 
 test("customers are found, and keep what agents change and note", async () => {

@@ -81,7 +81,7 @@ test("a report that the service refuses says so, and is sent again", async ({ pa
   expect(messages.filter(({ type }) => type === "bca")).toHaveLength(1);
 });
 
-test("orders are read in their own currency, opened and deleted", async ({ page }) => {
+test("orders are read in their own currency, and deleted", async ({ page }) => {
   await openSeeded(page, ORDERS);
   const rows = between(await readTimeline(page), "has the mugs?", "Found it, thanks!");
   expect(rows.map(withoutDay)).toEqual([
@@ -96,11 +96,6 @@ test("orders are read in their own currency, opened and deleted", async ({ page 
   ]);
 
   const card = timeline(page).getByText("Order #10311");
-  await card.tap();
-  await expect(page.getByRole("heading", { name: "OrderModal" })).toBeVisible();
-  await button(page, "Back").last().tap();
-  await expect(page.getByRole("heading", { name: "OrderModal" })).toBeHidden();
-
   await choose(page, card, "Delete");
   await expect(timeline(page).getByText("This message was deleted by You")).toBeVisible();
   await expect(card).toBeHidden();

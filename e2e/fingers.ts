@@ -43,3 +43,21 @@ export async function pressUntil(target: Locator, brought: Locator) {
   await brought.waitFor();
   await touch.send("Input.dispatchTouchEvent", { type: "touchEnd", touchPoints: [] });
 }
+
+/** Holds what it drags until that has brought about what it should. */
+export async function dragUntil(target: Locator, to: Locator, isThere: () => Promise<void>) {
+  await target.click({ trial: true });
+  const middleOf = async (one: Locator) => {
+    const { x = 0, y = 0, width = 0, height = 0 } = (await one.boundingBox()) ?? {};
+    return { x: x + width / 2, y: y + height / 2 };
+  };
+  const [from, end] = [await middleOf(target), await middleOf(to)];
+  const touch = await target.page().context().newCDPSession(target.page());
+  const send = (type: "touchStart" | "touchMove" | "touchEnd", ...touchPoints: Point[]) =>
+    touch.send("Input.dispatchTouchEvent", { type, touchPoints });
+  await send("touchStart", from);
+  await send("touchMove", { x: end.x, y: (from.y + end.y) / 2 });
+  await send("touchMove", end);
+  await isThere();
+  await send("touchEnd");
+}

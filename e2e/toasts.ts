@@ -27,3 +27,8 @@ export async function expectToast(page: Page, text: string) {
     toastsShown.splice(0, toastsShown.findLastIndex((one) => one.includes(found)) + 1);
   }, text);
 }
+
+/** None has shown since the last one that was expected. */
+export async function expectNoToast(page: Page) {
+  expect(await page.evaluate(() => toastsShown)).toEqual([]);
+}

@@ -14,13 +14,19 @@ jest.mock("react-native-reanimated", () => {
   const mock = jest.requireActual<typeof import("react-native-reanimated")>(
     "react-native-reanimated/mock",
   );
-  // Gestures listen to shared values, and those of the mock cannot be listened to.
-  const listening = { addListener() {}, removeListener() {} };
-  const useSharedValue = <Value,>(initial: Value) =>
-    new Proxy(mock.useSharedValue(initial), {
-      get: (value, name) => Reflect.get(name in listening ? listening : value, name),
+  // Gestures listen to shared values and sortable rows modify them: those of the mock know neither.
+  const makeMutable = <Value,>(initial: Value) => {
+    const shared = mock.useSharedValue(initial);
+    const more: Partial<typeof shared> = {
+      addListener() {},
+      removeListener() {},
+      modify: (change) => change && shared.set(change(shared.get())),
+    };
+    return new Proxy(shared, {
+      get: (_, name) => Reflect.get(name in more ? more : shared, name),
     });
-  return { ...mock, useSharedValue };
+  };
+  return { ...mock, makeMutable, useSharedValue: makeMutable };
 });
 
 jest.mock(

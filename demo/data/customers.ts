@@ -80,9 +80,18 @@ export function createCustomer(number: number, shop: ShopSettings, now: number):
     orders,
     drafts: createDrafts(number, shop, now),
     notes: createNotes(number, shop.agents, now),
-    properties: number % 4 ? {} : { favouriteRoom: "Kitchen", tradeCustomer: "Yes" },
+    properties: number % 4 ? {} : { ...REGULAR },
   };
 }
+
+/** What agents have filled in for every fourth customer. */
+const REGULAR = {
+  favouriteRoom: "Kitchen",
+  tradeCustomer: "Yes",
+  interests: ["Rugs", "Ceramics"],
+  wishList: ["Heron desk lamp", "Pebble vase"],
+  instagram: "@tidewick_at_home",
+};
 
 const NOTES = [
   "Rings twice: the bell is quiet. Deliveries after 5 pm, please.",

@@ -3,13 +3,17 @@ import type {
   OrderRecord,
   OrderTokenValues,
 } from "../../src/foundation/records/order";
+import { type Currency, DOLLARS, exchange, money } from "./currency.ts";
 import type { Customer } from "./customers.ts";
 import {
   type Address,
   amountsOf,
   DAY,
+  type Goods,
   type Order,
   type OrderLine,
+  priceOf,
+  type Refund,
   sum,
   TAX_RATE,
   taxOn,
@@ -22,16 +26,14 @@ export interface Placed {
   order: Order;
 }
 
-/** "12.50" */
-export const money = (cents: number) => (cents / 100).toFixed(2);
-
 /** The shop's own ids are numbers. */
 export const shopIdOf = ({ isDraft, number }: Order) =>
   (isDraft ? 7_000_000_000_000 : 5_000_000_000_000) + number;
 export const lineIdOf = (order: Order, line: OrderLine) =>
   String(shopIdOf(order) * 100 + order.lines.indexOf(line));
-export const variantIdOf = ({ id }: Product) =>
-  String([...id].reduce((hash, letter) => (hash * 31 + letter.charCodeAt(0)) % 1_000_003, 7));
+/** As the shop writes it on an order. */
+const nameOf = ({ product, variant }: Goods) =>
+  product.variants.length > 1 ? `${product.name} - ${variant.name}` : product.name;
 
 export const recordIdOf = ({ isDraft, number }: Order) =>
   `${isDraft ? "draft" : "order"}-${number}`;
@@ -63,14 +65,27 @@ function paymentOf(order: Order): string {
 }
 
 export function orderRecord(workspace: Workspace, { customer, order }: Placed): OrderRecord {
-  const { items, tax, total, refunded } = amountsOf(order);
+  const { currency = DOLLARS } = order;
+  const inDollars = amountsOf(order, DOLLARS);
+  const presented = amountsOf(order);
+  const isShopify = isOfShopify(workspace, order);
+  const asPresented = (amount: number) => money(amount, currency);
+  const { tax, total, refunded } = inDollars;
   const address = addressOf({ customer, order });
   const fulfillmentStatus = fulfillmentOf(order);
   const shippingMethod = order.shipping ? "Standard" : "Free standard";
   const taxLine = { title: "Sales tax", price: money(tax), rate: TAX_RATE };
-  const payments = order.paid ? [{ kind: "sale", amount: money(order.paid) }] : [];
-  const repayments = order.refunds.map(({ amount }) => ({ kind: "refund", amount: money(amount) }));
   const tracking = trackingOf(order);
+  const presentment = {
+    presentmentAmount: asPresented(presented.total),
+    presentmentSubtotal: asPresented(presented.items - presented.discount),
+    presentmentDiscountAmount: asPresented(presented.discount),
+    presentmentShippingAmount: asPresented(presented.shipping),
+    presentmentTaxAmount: asPresented(presented.tax),
+    presentmentTaxOnShippingAmount: asPresented(presented.shippingTax),
+    presentmentCurrency: currency.code,
+    presentmentCurrencySymbol: currency.symbol,
+  };
 
   return {
     id: recordIdOf(order),
@@ -95,22 +110,15 @@ export function orderRecord(workspace: Workspace, { customer, order }: Placed): 
     discountAmount: money(order.discount),
     shippingAmount: money(order.shipping),
     taxAmount: money(tax),
-    taxOnShippingAmount: "0.00",
-    tipAmount: "0.00",
-    totalPaid: money(order.paid),
-    paidByCustomer: money(order.paid),
+    taxOnShippingAmount: money(inDollars.shippingTax),
+    tipAmount: money(inDollars.tip),
+    totalPaid: money(inDollars.paid),
+    paidByCustomer: money(inDollars.paid),
     totalRefundedAmount: money(refunded),
-    totalGiftCardsPrice: "0.00",
-    currencySymbol: "$",
-    taxesIncluded: false,
-    presentmentAmount: money(total),
-    presentmentSubtotal: money(items - order.discount),
-    presentmentDiscountAmount: money(order.discount),
-    presentmentShippingAmount: money(order.shipping),
-    presentmentTaxAmount: money(tax),
-    presentmentTaxOnShippingAmount: "0.00",
-    presentmentCurrency: "USD",
-    presentmentCurrencySymbol: "$",
+    totalGiftCardsPrice: money(exchange(order.giftCard?.amount ?? 0, currency, DOLLARS)),
+    currencySymbol: DOLLARS.symbol,
+    taxesIncluded: order.taxesIncluded ?? false,
+    ...(isShopify && presentment),
 
     billingPostcode: customer.postcode,
     billingAddressLine1: customer.street,
@@ -134,7 +142,7 @@ export function orderRecord(workspace: Workspace, { customer, order }: Placed): 
     shippingLineTitle1: shippingMethod,
     shippingLinePrice1: money(order.shipping),
     shippingLineDiscountedPrice1: money(order.shipping),
-    shippingLineSource1: "shopify",
+    shippingLineSource1: isShopify ? "shopify" : "store",
     taxLineTitle1: taxLine.title,
     taxLinePrice1: taxLine.price,
     taxLineRate1: taxLine.rate,
@@ -147,11 +155,13 @@ export function orderRecord(workspace: Workspace, { customer, order }: Placed): 
     tags: "",
     sourceName: "web",
     version: 1,
-    giftCards: "[]",
-    refunds: JSON.stringify(order.refunds.map(refundRecord)),
-    transactions: JSON.stringify(
-      [...payments, ...repayments].map((one) => ({ ...one, status: "success" })),
+    giftCards: JSON.stringify(
+      order.giftCard
+        ? [{ name: order.giftCard.name, price: asPresented(order.giftCard.amount) }]
+        : [],
     ),
+    refunds: JSON.stringify(order.refunds.map((one) => refundRecord(one, currency))),
+    transactions: JSON.stringify(isShopify ? transactionsOf(order) : []),
     completeOrder: JSON.stringify({
       coupons: order.discount ? [{ code: "WELCOME10", amount: money(order.discount) }] : [],
       taxLines: JSON.stringify([taxLine]),
@@ -159,30 +169,60 @@ export function orderRecord(workspace: Workspace, { customer, order }: Placed): 
   };
 }
 
-const refundRecord = ({ at, reason, lines }: Order["refunds"][number]) => ({
+/** The other platforms tell less about an order, and let nobody change it from here. */
+export const isOfShopify = ({ connectors }: Workspace, { appClientId }: Order) =>
+  connectors.some((one) => one.appClientId === appClientId && one.connectorName === "Shopify");
+
+/** In the customer's currency. What is only authorised, or failed, has paid nothing. */
+function transactionsOf({ paid, giftCard, hasFailedPayment, refunds, currency }: Order) {
+  const transaction = (kind: string, amount: number, status = "success") =>
+    amount ? [{ kind, amount: money(amount, currency), status }] : [];
+  const byCard = paid - (giftCard?.amount ?? 0);
+  return [
+    ...transaction("sale", giftCard?.amount ?? 0),
+    ...(hasFailedPayment
+      ? [
+          ...transaction("sale", byCard, "failure"),
+          ...transaction("authorization", byCard),
+          ...transaction("capture", byCard),
+        ]
+      : transaction("sale", byCard)),
+    ...refunds.flatMap(({ amount }) => transaction("refund", amount)),
+  ];
+}
+
+const unitPrice = ({ variant }: Goods, currency?: Currency) =>
+  money(priceOf({ variant, quantity: 1 }, currency), currency);
+
+const refundRecord = ({ at, reason, lines }: Refund, currency?: Currency) => ({
   createdAt: new Date(at).toISOString(),
   note: reason,
-  refundLineItems: lines.map(({ product, quantity }) => ({
-    variantId: Number(variantIdOf(product)),
-    name: product.name,
-    price: money(product.price * 100),
-    quantity,
+  refundLineItems: lines.map((goods) => ({
+    variantId: Number(goods.variant.id),
+    name: nameOf(goods),
+    price: money(goods.variant.price),
+    presentmentPrice: unitPrice(goods, currency),
+    quantity: goods.quantity,
   })),
 });
 
+const skuOf = ({ product, variant }: Goods) =>
+  product.variants.length > 1 ? `${product.id}-${variant.id}` : product.id;
+
 export function lineItem(order: Order, line: OrderLine): OrderLineItem {
-  const { product, quantity, shipped } = line;
-  const price = money(product.price * 100);
-  const id = variantIdOf(product);
-  const productId = `9${id}`;
+  const { product, variant, quantity, shipped } = line;
+  const { currency = DOLLARS } = order;
+  const price = money(variant.price);
+  const { id } = variant;
+  const productId = productIdOf(product);
   const url = `https://tidewick.test/products/${product.id}`;
   return {
     id,
     productId,
-    name: product.name,
+    name: nameOf(line),
     price,
-    presentmentPrice: price,
-    imageURL: [pictureOf(product)],
+    presentmentPrice: unitPrice(line, currency),
+    imageURL: product.hasNoPicture ? [] : [pictureOf(product)],
     quantity,
     url,
     stockId: id,
@@ -192,11 +232,12 @@ export function lineItem(order: Order, line: OrderLine): OrderLineItem {
     totalDiscount: "0.00",
     presentmentTotalDiscount: "0.00",
     taxPrice: money(taxOn(order, line)),
-    presentmentTaxPrice: money(taxOn(order, line)),
-    completeProduct: JSON.stringify({ productId, id, sku: product.id, price, quantity, url }),
+    presentmentTaxPrice: money(taxOn(order, line, currency), currency),
+    completeProduct: JSON.stringify({ productId, id, sku: skuOf(line), price, quantity, url }),
   };
 }
 
+export const productIdOf = ({ variants: [first] }: Product) => `9${first.id}`;
 export const pictureOf = ({ id }: Product) => `/bucket/products/${id}.svg`;
 
 export function trackingOf(order: Order) {
@@ -255,10 +296,10 @@ export function orderTokens(workspace: Workspace, placed: Placed): OrderTokenVal
     orderShippingPhone: record.shippingPhone,
     orderShippingPostcode: record.shippingPostcode,
     orderShippingAddress: [shippingAddressLine1, shippingCity, shippingCountry].join(", "),
-    orderCurrencySymbol: "$",
-    orderPresentmentCurrencySymbol: "$",
-    orderCurrency: "USD",
-    orderPresentmentCurrency: "USD",
+    orderCurrencySymbol: record.currencySymbol,
+    orderPresentmentCurrencySymbol: record.presentmentCurrencySymbol,
+    orderCurrency: DOLLARS.code,
+    orderPresentmentCurrency: record.presentmentCurrency,
     orderId: record.id,
     orderDbKey: String(record.orderDbKey),
     remainingData: record,

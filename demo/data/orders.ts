@@ -1,9 +1,15 @@
-import type { Product } from "./products.ts";
+import { type Currency, DOLLARS, exchange } from "./currency.ts";
+import type { Product, Variant } from "./products.ts";
 import { createRandom, type Random } from "./random.ts";
 import type { ShopSettings } from "./settings.ts";
 
-export interface OrderLine {
+export interface Goods {
   product: Product;
+  variant: Variant;
+  quantity: number;
+}
+
+export interface OrderLine extends Goods {
   /** Without what was taken off the order before it was shipped. */
   quantity: number;
   shipped: number;
@@ -13,9 +19,12 @@ export interface OrderLine {
 
 export interface Refund {
   at: number;
+  /** In the customer's currency. */
   amount: number;
   reason: string;
-  lines: { product: Product; quantity: number }[];
+  /** Shipping is paid back once. */
+  withShipping?: boolean;
+  lines: Goods[];
 }
 
 export interface Address {
@@ -29,7 +38,7 @@ export interface Address {
   country: string;
 }
 
-/** An order of the shop. All amounts are in cents. */
+/** An order of the shop. Amounts are in cents, but for what was paid and refunded. */
 export interface Order {
   number: number;
   isDraft?: true;
@@ -39,7 +48,18 @@ export interface Order {
   lines: OrderLine[];
   discount: number;
   shipping: number;
+  tip?: number;
+  /** The prices and the shipping contain the tax. */
+  taxesIncluded?: true;
+  isShippingTaxed?: true;
+  /** What the customer pays in, when not in dollars. */
+  currency?: Currency;
+  /** In the customer's currency. */
   paid: number;
+  /** The part of it that a gift card has paid. */
+  giftCard?: { name: string; amount: number };
+  /** The card was refused at first. */
+  hasFailedPayment?: true;
   refunds: Refund[];
   /** Where it goes, when not to the customer's own address. */
   shipTo?: Address;
@@ -53,21 +73,38 @@ const SHIPPING = 695;
 
 export const sum = (numbers: number[]) => numbers.reduce((total, each) => total + each, 0);
 
-export const priceOf = (line: Pick<OrderLine, "product" | "quantity">) =>
-  line.product.price * 100 * line.quantity;
+export const priceOf = (
+  { variant, quantity }: Pick<Goods, "variant" | "quantity">,
+  currency = DOLLARS,
+) => exchange(variant.price, DOLLARS, currency) * quantity;
+
+const taxIn = ({ taxesIncluded }: Order, amount: number) =>
+  Math.round(amount * (taxesIncluded ? TAX_RATE / (1 + TAX_RATE) : TAX_RATE));
 
 /** The tax on a line, after its part of the discount. */
-export function taxOn(order: Order, line: OrderLine): number {
-  const items = sum(order.lines.map(priceOf));
-  return items ? Math.round(priceOf(line) * (1 - order.discount / items) * TAX_RATE) : 0;
+export function taxOn(order: Order, line: OrderLine, currency = DOLLARS): number {
+  const items = sum(order.lines.map((each) => priceOf(each)));
+  return items ? taxIn(order, priceOf(line, currency) * (1 - order.discount / items)) : 0;
 }
 
-export function amountsOf(order: Order) {
-  const items = sum(order.lines.map(priceOf));
-  const tax = sum(order.lines.map((line) => taxOn(order, line)));
-  const refunded = sum(order.refunds.map(({ amount }) => amount));
-  const total = items - order.discount + tax + order.shipping;
-  return { items, tax, total, refunded, refundable: order.paid - refunded };
+/** What an order comes to, in the customer's currency unless told otherwise. */
+export function amountsOf(order: Order, currency = order.currency ?? DOLLARS) {
+  const inIt = (cents = 0) => exchange(cents, DOLLARS, currency);
+  const paidIn = (amount: number) => exchange(amount, order.currency ?? DOLLARS, currency);
+  const items = sum(order.lines.map((line) => priceOf(line, currency)));
+  const discount = inIt(order.discount);
+  const shipping = inIt(order.shipping);
+  const tip = inIt(order.tip);
+  const shippingTax = order.isShippingTaxed ? taxIn(order, shipping) : 0;
+  const tax = shippingTax + sum(order.lines.map((line) => taxOn(order, line, currency)));
+  const total = items - discount + shipping + tip + (order.taxesIncluded ? 0 : tax);
+  const paid = paidIn(order.paid);
+  const refunded = paidIn(sum(order.refunds.map(({ amount }) => amount)));
+  const refundable = paid - refunded;
+  return {
+    ...{ items, discount, shipping, tip, shippingTax, tax, total },
+    ...{ paid, refunded, refundable },
+  };
 }
 
 /** The newest first. */
@@ -93,7 +130,7 @@ export function createOrders(
     for (const line of shipped) line.shipped = line.quantity;
     if (isReturned) {
       for (const line of order.lines) line.returned = line.quantity;
-      const lines = order.lines.map(({ product, quantity }) => ({ product, quantity }));
+      const lines = order.lines.map(goodsIn);
       const at = placedAt + 3 * DAY;
       order.refunds.push({ at, amount: order.paid, reason: "Did not like it", lines });
     }
@@ -125,7 +162,7 @@ export function createDrafts(
 type Start = Pick<Order, "number" | "placedAt" | "appClientId" | "isDraft">;
 
 function createOrder(start: Start, lines: OrderLine[]): Order {
-  const items = sum(lines.map(priceOf));
+  const items = sum(lines.map((line) => priceOf(line)));
   return {
     ...start,
     updatedAt: start.placedAt,
@@ -137,6 +174,18 @@ function createOrder(start: Start, lines: OrderLine[]): Order {
   };
 }
 
+export const lineOf = (
+  product: Product,
+  quantity: number,
+  variant = product.variants[0],
+): OrderLine => ({ product, variant, quantity, shipped: 0, returned: 0 });
+
+export const goodsIn = ({ product, variant, quantity }: Goods): Goods => ({
+  product,
+  variant,
+  quantity,
+});
+
 function pickLines(random: Random, products: Product[]): OrderLine[] {
   const lines: OrderLine[] = [];
   for (let left = 1 + random.below(3); left > 0; left--) {
@@ -144,7 +193,7 @@ function pickLines(random: Random, products: Product[]): OrderLine[] {
     const quantity = random.chance(0.8) ? 1 : 2;
     const same = lines.find((line) => line.product === product);
     if (same) same.quantity += quantity;
-    else lines.push({ product, quantity, shipped: 0, returned: 0 });
+    else lines.push(lineOf(product, quantity));
   }
   return lines;
 }

@@ -38,6 +38,8 @@ export const PEOPLE_PROPERTIES = {
     ["appClientIdList", "Stores", "list", { ...computed, showInUCP: false }],
     ["lastOrderNumber", "Last Order", "text", { ...computed, showInUCP: false }],
     ["lastOrderAppClientId", "Last Store", "text", { ...computed, showInUCP: false }],
+    ["lastSeen", "Last Seen", "date", computed],
+    ["instagram", "Instagram"],
   ),
   customAttributes: define(
     { groupName: "Customer Data", isGlobal: false },
@@ -50,6 +52,11 @@ export const PEOPLE_PROPERTIES = {
     ],
     ["tradeCustomer", "Trade Customer", "yesOrNo"],
     ["interests", "Interests", "multiSelect", choice("Lighting", "Rugs", "Ceramics", "Candles")],
+    ["deliveryNotes", "Delivery Notes", "multiline"],
+    ["contactBy", "Prefers to Hear By", "radioSelect", choice("Email", "Phone", "Text message")],
+    ["roomHeight", "Room Height", "number"],
+    ["documents", "Documents", "file"],
+    ["wishList", "Wish List", "list", computed],
   ),
 };
 

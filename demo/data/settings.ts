@@ -17,9 +17,13 @@ export interface ShopSettings {
   agents: string[];
   teams: (TeamRecord & { members: string[] })[];
   connectors: ConnectorRecord[];
+  /** Stores of other platforms, where only chosen customers have bought. */
+  otherStores?: ConnectorRecord[];
   emails: (EmailChannelRecord & { isDefault?: boolean })[];
   channels: ChannelLists;
   httpTargets: { id: string; title: string }[];
   views: ViewRecord[];
   products: Product[];
+  /** What the shop sells besides, and no customer buys unless told to. */
+  rareProducts?: Product[];
 }

@@ -1,4 +1,8 @@
-import { TIDEWICK_PRODUCTS } from "./products.ts";
+import {
+  MAGENTO_2X_CONNECTOR_ID,
+  WOO_COMMERCE_CONNECTOR_ID,
+} from "../../src/foundation/constants/connectors.ts";
+import { RARE_TIDEWICK_PRODUCTS, TIDEWICK_PRODUCTS } from "./products.ts";
 import type { ShopSettings } from "./settings.ts";
 
 const HOME = "brand-tidewick";
@@ -74,6 +78,28 @@ export const TIDEWICK: ShopSettings = {
       connectorImageUrl: "/bucket/common/little-tide-icon.svg",
       name: "little-tide.stores.test",
       isActive: true,
+      isSmileEnabled: true,
+    },
+  ],
+  otherStores: [
+    {
+      appClientId: "store-tidewick-outlet",
+      brandId: HOME,
+      connectorId: WOO_COMMERCE_CONNECTOR_ID,
+      connectorName: "Woo Commerce",
+      connectorImageUrl: "/bucket/common/tidewick-icon.svg",
+      name: "outlet.tidewick.test",
+      isActive: true,
+    },
+    {
+      appClientId: "store-tidewick-trade",
+      brandId: HOME,
+      connectorId: MAGENTO_2X_CONNECTOR_ID,
+      connectorName: "Magento 2.x",
+      connectorImageUrl: "/bucket/common/tidewick-icon.svg",
+      name: "trade.tidewick.test",
+      adminURL: "https://trade.tidewick.test/back-office",
+      isActive: true,
     },
   ],
   emails: [
@@ -132,4 +158,5 @@ export const TIDEWICK: ShopSettings = {
     },
   ],
   products: TIDEWICK_PRODUCTS,
+  rareProducts: RARE_TIDEWICK_PRODUCTS,
 };

@@ -12,6 +12,8 @@ import { CONVERSATION_PROPERTIES, ORDER_PROPERTIES, PEOPLE_PROPERTIES } from "./
 import { createRandom } from "./random.ts";
 import { type Sequence, seedSequence } from "./sequences.ts";
 import type { ShopSettings } from "./settings.ts";
+import { showCustomers } from "./showcases/customers.ts";
+import { Stock } from "./stock.ts";
 import { TAGS, TAGS_ORDER } from "./tags.ts";
 import { TIDEWICK } from "./tidewick.ts";
 import { GENERAL_TOPICS, ORDER_TOPICS, TOPIC_NAMES } from "./topics.ts";
@@ -34,14 +36,17 @@ export interface ConversationDetails {
 }
 
 /** A workspace with all that its agents see and change. Handlers write into it directly. */
-export type Workspace = Omit<ShopSettings, "agents"> &
+export type Workspace = Omit<ShopSettings, "agents" | "rareProducts" | "otherStores"> &
   typeof CATALOGUE & {
     users: Record<string, UserRecord>;
     customers: Map<string, Customer>;
+    stock: Stock;
     conversations: Map<string, ConversationRecord>;
     /** What agents linked to a conversation and filled in, by its id. */
     details: Map<string, ConversationDetails>;
     macros: MacroRecord[];
+    /** What agents have filled in for visitors, by the visitor's id. */
+    visitors: Map<string, Record<string, unknown>>;
     /** By the id of the customer who is enrolled. */
     sequences: Map<string, Sequence>;
     /** Visitors who have the shop's page open, by their cookie id. */
@@ -67,7 +72,8 @@ function createWorkspace(
   { first, count }: { first: number; count: number },
   now: number,
 ): Workspace {
-  const { agents: ids, ...shop } = structuredClone(settings);
+  const { agents: ids, rareProducts = [], otherStores = [], ...shop } = structuredClone(settings);
+  const products = [...shop.products, ...rareProducts];
   const agents = AGENTS.filter(({ id }) => ids.includes(id)).map(
     (agent): UserRecord => ({ ...agent, tenantId: shop.id }),
   );
@@ -92,6 +98,7 @@ function createWorkspace(
     conversations.set(record.id, record);
     messages.set(record.id, write);
   }
+  showCustomers(customers);
   const online = [...conversations.values()].filter(
     ({ type, lastMessageTime }) => type === "messenger" && now - Number(lastMessageTime) < LATELY,
   );
@@ -101,10 +108,14 @@ function createWorkspace(
     ...structuredClone(CATALOGUE),
     brands: shop.brands.map((brand) => ({ ...brand, id: shop.id, tenantId: shop.id })),
     users: Object.fromEntries(agents.map((agent) => [agent.id, agent])),
+    connectors: [...shop.connectors, ...otherStores],
     customers,
+    products,
+    stock: new Stock(products),
     conversations,
     details: new Map(),
     macros: structuredClone(macrosOf(settings)),
+    visitors: new Map(),
     sequences: new Map(),
     onlineVisitors: new Set(online.map(({ cookieId = "" }) => cookieId)),
     messagesOf(conversationId) {

@@ -14,6 +14,7 @@ import { people } from "./people.ts";
 import { propertyDefinitions } from "./propertyDefinitions.ts";
 import { sequences } from "./sequences.ts";
 import type { Subject } from "./subject.ts";
+import { subscriptions } from "./subscriptions.ts";
 import { visitors } from "./visitors.ts";
 import { workspaceSettings } from "./workspaceSettings.ts";
 
@@ -30,7 +31,7 @@ const ENDPOINTS: Record<string, Subject[]> = {
     visitors,
     helpSettings,
   ],
-  ucp: [people, notes, orders, workspaceSettings],
+  ucp: [people, notes, orders, subscriptions, workspaceSettings],
   analytics: [analytics],
 };
 

@@ -1,4 +1,5 @@
 import type { PersonRecord, SourcePersonRecord } from "../../src/foundation/records/person";
+import { DOLLARS } from "../data/currency.ts";
 import type { Customer } from "../data/customers.ts";
 import { amountsOf, sum } from "../data/orders.ts";
 import type { Workspace } from "../data/workspace.ts";
@@ -136,7 +137,9 @@ export const people: Subject = {
         const customer = customerOf(workspace, id);
         if (!customer || customer.orders.length < 2) return [];
         const { firstName, lastName, email, createdAt } = customer;
-        return appClientIdList.map((appClientId) => ({
+        const shops = new Set(customer.orders.map((order) => order.appClientId));
+        const joined = appClientIdList.filter((appClientId) => shops.has(appClientId));
+        return joined.map((appClientId) => ({
           ...{ firstName, lastName, email, createdAt, appClientId },
           id: customer.id.replace("customer-", "88"),
           pointsBalance: Math.round(spentBy(customer) / 100),
@@ -189,7 +192,8 @@ interface Member {
 export const customerOf = (workspace: Workspace, id: string) =>
   workspace.customers.get(id.replace(/^visitor-of-/, ""));
 
-const spentBy = ({ orders }: Customer) => sum(orders.map((order) => amountsOf(order).refundable));
+const spentBy = ({ orders }: Customer) =>
+  sum(orders.map((order) => amountsOf(order, DOLLARS).refundable));
 
 export function personRecord(customer: Customer) {
   const { id, firstName, lastName, email, phone, createdAt, orders } = customer;

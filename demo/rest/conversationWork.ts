@@ -1,5 +1,6 @@
 import { done, Refusal } from "../answers.ts";
 import type { Workspace } from "../data/workspace.ts";
+import { customerOf } from "../graphql/people.ts";
 import type { Body, Row } from "../rows.ts";
 import { conversationOf, placeOf, showLastMessage } from "../timeline.ts";
 
@@ -45,9 +46,14 @@ export const conversationWorkRows: Row[] = [
     method: "POST",
     path: "helpdesk-agent/update_lead_helpdesk/:id",
     body: ["properties"],
-    answer({ workspace, params, body }) {
+    answer({ workspace, params: { id = "" }, body }) {
+      const visitor = customerOf(workspace, id)?.id ?? id;
+      workspace.visitors.set(visitor, {
+        ...workspace.visitors.get(visitor),
+        ...(body.properties as Body),
+      });
       for (const { cookieId, creator } of workspace.conversations.values()) {
-        const isMeant = cookieId === params.id || creator?.id === params.id;
+        const isMeant = cookieId === id || creator?.id === id;
         if (isMeant && creator) Object.assign(creator, body.properties as Body);
       }
       return done();

@@ -1,4 +1,8 @@
 import { createStackNavigator } from "@react-navigation/stack";
+import { DraftOrderModal } from "@/commerce/drafts/DraftOrderModal";
+import { OrderModal } from "@/commerce/orderScreen/OrderModal";
+import { RechargeWidgetModal } from "@/commerce/subscriptions/RechargeWidgetModal";
+import { RetextionWidgetModal } from "@/commerce/subscriptions/RetextionWidgetModal";
 import type { RootRoutes } from "@/foundation/navigation/routes";
 import { ProfileSettings } from "@/settings/ProfileSettings";
 import { useAppSelector } from "@/store/hooks";
@@ -33,11 +37,11 @@ export function ApplicationNavigator() {
           screenLayout={withScreenBoundary}
         >
           <Stack.Screen name="FiltersModal" getComponent={() => PlaceholderModal} />
-          <Stack.Screen name="OrderModal" getComponent={() => PlaceholderModal} />
+          <Stack.Screen name="OrderModal" getComponent={() => OrderModal} />
           <Stack.Screen name="EditorModal" getComponent={() => PlaceholderModal} />
-          <Stack.Screen name="DraftOrderModal" getComponent={() => PlaceholderModal} />
-          <Stack.Screen name="RechargeModal" getComponent={() => PlaceholderModal} />
-          <Stack.Screen name="RetextionModal" getComponent={() => PlaceholderModal} />
+          <Stack.Screen name="DraftOrderModal" getComponent={() => DraftOrderModal} />
+          <Stack.Screen name="RechargeModal" getComponent={() => RechargeWidgetModal} />
+          <Stack.Screen name="RetextionModal" getComponent={() => RetextionWidgetModal} />
           <Stack.Screen name="NotificationSettings" getComponent={() => PlaceholderModal} />
           <Stack.Screen name="InboxSettings" getComponent={() => PlaceholderModal} />
           <Stack.Screen name="OrganizationSettings" getComponent={() => PlaceholderModal} />

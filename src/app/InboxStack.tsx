@@ -1,4 +1,5 @@
 import { ConversationScreen } from "@/conversation/ConversationScreen";
+import { CustomerProfileScreen } from "@/customer/CustomerProfileScreen";
 import type { HomeRoutes } from "@/foundation/navigation/routes";
 import { MediaViewer } from "@/timeline/media/MediaViewer";
 import { conversationOptions, createHomeStack } from "./homeStack";
@@ -7,7 +8,6 @@ import {
   useNotificationEventHandlers,
   useNotificationFromOpenAndQuitState,
 } from "./notifications/pressedNotifications";
-import { PlaceholderModal } from "./Placeholder";
 import { withScreenBoundary } from "./ScreenBoundary";
 import { useInitPosthogIdentity, useInitStartup, useLeftMessages, useSetFcmToken } from "./startUp";
 import { TabStack } from "./TabStack";
@@ -41,7 +41,11 @@ export function InboxStack() {
           getComponent={() => ConversationScreen}
           options={conversationOptions}
         />
-        <Stack.Screen name="CustomerProfile" getComponent={() => PlaceholderModal} />
+        <Stack.Screen
+          name="CustomerProfile"
+          getComponent={() => CustomerProfileScreen}
+          options={conversationOptions}
+        />
       </Stack.Navigator>
       <MediaViewer />
     </>

@@ -103,6 +103,9 @@ export class Composer {
     this.host = host;
     if (host.lastMessageEmails && !host.isNewConversation)
       this.presetCopies(host.lastMessageEmails);
+    // The agent may have learnt it meanwhile, and filled it in beside the conversation.
+    const { email = "" } = host.conversationDetails.creator ?? {};
+    if (email && !this.get().emailTo) this.set({ emailTo: email });
     if (isPrivate === before.isPrivate && currentChannel === before.currentChannel) return;
 
     if (currentChannel !== NOTE_CHANNEL) this.replyChannel = currentChannel;

@@ -1,45 +1,78 @@
+import { useState } from "react";
 import { ScrollView, StyleSheet, View } from "react-native";
-import { DEFAULT_WIDGETS, type WidgetName } from "@/foundation/constants";
+import { useSafeAreaInsets } from "react-native-safe-area-context";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import { colors, spacing } from "@/foundation/theme/tokens";
-import { TabHeader, TabHeaderContainer } from "@/foundation/ui/widgets/parts";
+import {
+  EmptyState,
+  TabHeader,
+  TabHeaderContainer,
+  WidgetLinkButton,
+} from "@/foundation/ui/widgets/parts";
+import { useAppSelector } from "@/store/hooks";
+import { CustomiseWidgets } from "./widgets/CustomiseWidgets";
 import { RenderWidget } from "./widgets/RenderWidget";
+import { profileWidgets } from "./widgets/widgetLayout";
 
-/** The customer's side of a conversation: a column of widgets. */
-export function CustomerProfile({
-  conversationDetails = {},
-}: {
+interface CustomerProfileProps {
   conversationDetails?: Partial<ConversationRecord>;
-}) {
+}
+
+/** The customer's side of a conversation: a column of widgets, which the agent arranges. */
+export function CustomerProfile({ conversationDetails = {} }: CustomerProfileProps) {
+  const insets = useSafeAreaInsets();
+  const [isCustomising, setIsCustomising] = useState(false);
+  const own = useAppSelector(
+    ({ auth }) => auth.token && auth.users[auth.token.operatorId]?.widgets,
+  );
+  const workspaces = useAppSelector(({ auth }) => auth.currentTenant.widgets);
+  const widgets = profileWidgets(own, workspaces);
   const { creator = {}, cookieId, from, appClientId } = conversationDetails;
   const creatorId = creator.id || cookieId;
   return (
-    <ScrollView
-      automaticallyAdjustKeyboardInsets
-      keyboardShouldPersistTaps="handled"
-      showsVerticalScrollIndicator={false}
-      style={styles.page}
-    >
-      <TabHeaderContainer>
-        <TabHeader heading="Profile" />
-      </TabHeaderContainer>
-      {DEFAULT_WIDGETS.map((name) => (
-        <View key={`${name} ${creatorId}`} style={styles.widget}>
+    <>
+      <ScrollView
+        automaticallyAdjustKeyboardInsets
+        keyboardShouldPersistTaps="handled"
+        showsVerticalScrollIndicator={false}
+        style={styles.page}
+        contentContainerStyle={{ paddingBottom: insets.bottom }}
+      >
+        <TabHeaderContainer>
+          <TabHeader heading="Profile" />
+          <WidgetLinkButton text="Customise" onPress={() => setIsCustomising(true)} />
+        </TabHeaderContainer>
+        {widgets.visible.map((name) => (
+          // Of another customer nothing may stay on screen: each widget loads once.
           <RenderWidget
-            name={name as WidgetName}
+            key={`${name} ${creatorId}`}
+            name={name}
             conversationDetails={conversationDetails}
             creator={creator}
             creatorId={creatorId}
             email={creator.email || from}
             appClientId={appClientId}
           />
-        </View>
-      ))}
-    </ScrollView>
+        ))}
+        {!widgets.visible.length && (
+          <View style={styles.empty}>
+            <EmptyState
+              heading={`You have ${widgets.hidden.length} hidden widgets.`}
+              subHeading="Please customise from above."
+            />
+          </View>
+        )}
+      </ScrollView>
+      <CustomiseWidgets
+        isOpen={isCustomising}
+        onClose={() => setIsCustomising(false)}
+        widgets={widgets}
+      />
+    </>
   );
 }
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.background },
-  widget: { padding: spacing.lg },
+  empty: { padding: spacing.lg },
 });

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
 import {
+  formatTime,
   getLocaleDateString,
   getLocaleDateStringDateMed,
   getUTCDate,
@@ -30,6 +31,20 @@ test.each([
   expect(parseDateTime(time)).toBe(label);
 });
 
+const noon = new Date(2024, 2, 5, 12);
+test.each([
+  ["a day", noon.getTime(), "5th Mar, 24"],
+  ["digits", String(noon.getTime()), "5th Mar, 24"],
+  ["ISO 8601", noon.toISOString(), "5th Mar, 24"],
+  ["nothing", undefined, "--"],
+  ["null", null, "--"],
+  ["0", 0, "--"],
+  ["the empty text", "", "--"],
+  ["a word", "soon", "--"],
+])("writes %s by a pattern", (_, time, text) => {
+  expect(formatTime(time, "Do MMM, YY")).toBe(text);
+});
+
 test("writes a medium date, or nothing where there is none", () => {
   const month = new Intl.DateTimeFormat(undefined, { month: "short" }).format(
     new Date(2023, 10, 4),
@@ -51,6 +66,7 @@ describe.each(["Pacific/Auckland", "America/Los_Angeles"])("in %s", (zone) => {
     const lateEvening = new Date(2024, 2, 5, 23, 30).getTime();
     expect(getLocaleDateString(lateEvening)).toBe("2024-03-05");
     expect(getUTCDate(lateEvening)).toBe(Date.UTC(2024, 2, 5));
+    expect(formatTime("2024-03-05", "MMM D, YYYY")).toBe("Mar 5, 2024");
     expect(getUTCDate("2024-03-05")).toBe(Date.UTC(2024, 2, 5));
   });
 });

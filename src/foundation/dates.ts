@@ -1,13 +1,27 @@
 import dayjs from "dayjs";
+import advancedFormat from "dayjs/plugin/advancedFormat";
 import relativeTime from "dayjs/plugin/relativeTime";
 import type { Time } from "./records/conversation";
 
 dayjs.extend(relativeTime);
+dayjs.extend(advancedFormat);
 
 /** Milliseconds, however a service or event wrote the time: also as digits or in ISO 8601. */
-export function readTime(time: Time | undefined): number {
+export function readTime(time: Date | Time | null | undefined): number {
   const milliseconds = Number(time);
   return Number.isNaN(milliseconds) ? Date.parse(String(time)) : milliseconds;
+}
+
+/** The time by a pattern such as "Do MMM, YY", which gives "5th Mar, 24"; `missing` for what is no time. */
+export function formatTime(
+  time: Date | Time | null | undefined,
+  pattern: string,
+  missing = "--",
+): string {
+  // A day without an hour is that day wherever the device is, not the midnight of London.
+  const isDay = typeof time === "string" && /^\d{4}-\d\d-\d\d$/.test(time);
+  const date = dayjs(isDay ? time : readTime(time) || Number.NaN);
+  return date.isValid() ? date.format(pattern) : missing;
 }
 
 /** "2 hours ago", or the span alone. Empty for what is no time. */

@@ -45,6 +45,9 @@ const environment = {
   EXPO_PUBLIC_MAKER_MAIL_DOMAIN: process.env.EXPO_PUBLIC_MAKER_MAIL_DOMAIN,
   /** Where an editor that asks for it finds its engine's files, ending in "/"; without it they are built in */
   EXPO_PUBLIC_EDITOR_ENGINE_URL: process.env.EXPO_PUBLIC_EDITOR_ENGINE_URL,
+  /** The subscription partners' own sites, "https://host", where agents change a subscription; without one its screen has no way there */
+  EXPO_PUBLIC_RECHARGE_ADMIN_URL: process.env.EXPO_PUBLIC_RECHARGE_ADMIN_URL,
+  EXPO_PUBLIC_RETEXTION_APP_URL: process.env.EXPO_PUBLIC_RETEXTION_APP_URL,
   /** Identifier of the maker's Facebook app */
   EXPO_PUBLIC_FACEBOOK_APP_ID: process.env.EXPO_PUBLIC_FACEBOOK_APP_ID,
 };

@@ -1,19 +1,16 @@
 import dayjs from "dayjs";
-import advancedFormat from "dayjs/plugin/advancedFormat";
 import { Assignees } from "./assignees";
 import {
   STATUS_TYPE_CLOSED_VALUE,
   STATUS_TYPE_OPEN_VALUE,
   STATUS_TYPE_SNOOZED_VALUE,
 } from "./constants";
-import { readTime, timeAgo } from "./dates";
+import { formatTime, readTime, timeAgo } from "./dates";
 import { cutText, getTextStart } from "./html/plainText";
 import { snoozedIconXml } from "./icons/viewIcons";
 import { assigneeName } from "./people";
 import type { ConversationRecord, Time } from "./records/conversation";
 import { recordLine } from "./reports/recordLine";
-
-dayjs.extend(advancedFormat);
 
 const statusIcon = (outline: string) =>
   `<svg width="12" height="12" viewBox="0 0 12 12" xmlns="http://www.w3.org/2000/svg"><path fill-rule="evenodd" fill="#5C5F62" d="${outline}"/></svg>`;
@@ -39,7 +36,7 @@ export function useFormattedConversationData(conversation: Partial<ConversationR
   const { lastMessageTime, lastMessageText, lastMessageSenderType, status, assignee } =
     conversation;
   return {
-    parsedTime: lastMessageTime ? dayjs(readTime(lastMessageTime)).format("Do MMM") : "",
+    parsedTime: formatTime(lastMessageTime, "Do MMM", ""),
     lastMessageTimeAgo: timeAgo(lastMessageTime, true),
     status,
     statusIcon: getConversationStatusIcon(status),

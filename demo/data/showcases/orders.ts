@@ -23,6 +23,7 @@ export const orderCard = (fields?: object): Fields =>
     status: "fulfilled",
     currency: "USD",
     orderDbId: "order-10311",
+    appClientId: "store-little-tide",
     amount: { label: "AMT", value: 124.47 },
     qty: { label: "ITEMS", value: 4 },
     selectedItems: {

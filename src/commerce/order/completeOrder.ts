@@ -1,5 +1,5 @@
 import type { OrderActionType } from "@/foundation/constants";
-import type { OrderField, OrderLineItem, OrderRecord } from "@/foundation/records/order";
+import type { Amount, OrderField, OrderLineItem, OrderRecord } from "@/foundation/records/order";
 
 /** A row of an order's price table. */
 export interface OrderPriceRow {
@@ -32,6 +32,17 @@ export type ChosenLineItem = OrderLineItem & {
   /** What the agent has chosen there. */
   updatedQuantity: number;
 };
+
+/** Whatever a dialog shows with a stepper: a line item, or a variant that the agent adds. */
+export interface ChosenProduct {
+  title?: string;
+  name?: string;
+  presentmentPrice?: Amount;
+  price?: Amount;
+  /** One address, or a list. */
+  imageURL?: unknown;
+  updatedQuantity: number;
+}
 
 /** An order as its card holds it and hands it to the dialogs of its actions. */
 export interface CompleteOrderDetails {
@@ -74,12 +85,14 @@ export interface CompleteOrderDetails {
    * now: the fields of this record belong to an earlier drawing.
    */
   fetchLatestOrderRelatedData: () => Promise<LoadedOrder>;
-  /** The loads are under way, or have ended without everything. */
+  /** "incomplete" without the whole order or its products. The sheet waits before it draws a dialog. */
   loadState: "loading" | "complete" | "incomplete";
   unfulfilledProducts: OrderLineItem[];
   fulfilledProducts: OrderLineItem[];
   removedProducts: OrderLineItem[];
   paidByCustomer: number;
+  /** What has been paid back. */
+  refunded: number;
   /** `rate` is the fraction of the taxable amount. */
   taxLines: { rate?: number | string }[];
 }

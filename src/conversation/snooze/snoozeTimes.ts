@@ -1,10 +1,6 @@
-import dayjs from "dayjs";
-import advancedFormat from "dayjs/plugin/advancedFormat";
 import { STATUS_TYPE_SNOOZED_VALUE } from "@/foundation/constants";
-import { readTime } from "@/foundation/dates";
+import { formatTime, readTime } from "@/foundation/dates";
 import type { ConversationRecord } from "@/foundation/records/conversation";
-
-dayjs.extend(advancedFormat);
 
 export type SnoozeOption = "till_customer_replies" | "tomorrow" | "one" | "two" | "custom";
 
@@ -68,14 +64,13 @@ export function snoozeFor(option: SnoozeOption, now: Date, picked = now): Snooze
 /** When an option that needs no picking would end. The hours count to 23 although "PM" follows. */
 export function endOfOption(option: SnoozeOption, now: Date): string | undefined {
   const end = option !== "custom" && snoozeOptions[option].end(now, now);
-  return end ? dayjs(end).format("dddd, MMMM Do, HH:mm A") : undefined;
+  return end ? formatTime(end, "dddd, MMMM Do, HH:mm A") : undefined;
 }
 
 /** Follows "Snoozed till ". Empty for what names no end. A line does not break before "PM". */
 export function getSnoozedTill(snoozedTill: string | undefined): string {
   if (snoozedTill === TILL_CUSTOMER_REPLIES) return "customer replies";
-  const end = readTime(snoozedTill);
-  return end ? dayjs(end).format("MMM DD, YYYY, hh:mm\u00A0A") : "";
+  return formatTime(snoozedTill, "MMM DD, YYYY, hh:mm\u00A0A", "");
 }
 
 export type SnoozeState = Pick<ConversationRecord, "status" | "snoozedTill">;

@@ -2,6 +2,8 @@ import type { NavigatorScreenParams } from "@react-navigation/native";
 import type { RemotePackage } from "@/platform/updates";
 import type { ConversationRecord } from "../records/conversation";
 import type { ChatItem, MessagesPage, TimelineMessage } from "../records/message";
+import type { OrderRecord } from "../records/order";
+import type { RetextionSubscriptionRecord, SubscriptionRecord } from "../records/subscription";
 import type { VersionCheckFile } from "../records/versions";
 import type { ViewRecord } from "../records/view";
 
@@ -38,6 +40,9 @@ export interface OrderModalParams {
   messageDetails?: TimelineMessage;
 }
 
+/** A record as its card in the customer's profile showed it. */
+type Listed<Item extends { id: string }> = Item & { orderDbId: string };
+
 export type AuthRoutes = {
   Login: undefined;
   VerifyCode: VerifyCodeParams;
@@ -70,9 +75,9 @@ export type RootRoutes = {
   FiltersModal: FiltersModalParams | undefined;
   OrderModal: OrderModalParams;
   EditorModal: undefined;
-  DraftOrderModal: undefined;
-  RechargeModal: undefined;
-  RetextionModal: undefined;
+  DraftOrderModal: { orderDetails: Listed<OrderRecord> };
+  RechargeModal: { orderDetails: Listed<SubscriptionRecord> };
+  RetextionModal: { orderDetails: Listed<RetextionSubscriptionRecord>; appClientId?: string };
   NotificationSettings: undefined;
   InboxSettings: undefined;
   OrganizationSettings: undefined;

@@ -9,7 +9,7 @@ export interface Tracking {
   estimatedDeliveryAt?: Time;
 }
 
-export interface Shipment {
+export interface ShipmentState {
   /** The products of an order that no shipment holds yet. */
   isRemainingProduct?: boolean;
   orderStatus?: string;
@@ -40,7 +40,7 @@ export function getTrackingProperties(tracking: Tracking): ShipmentRow[] {
   return rows.filter((row): row is ShipmentRow => Boolean(row.value));
 }
 
-export function shipmentHeader({ isRemainingProduct, orderStatus, status }: Shipment): string {
+export function shipmentHeader({ isRemainingProduct, orderStatus, status }: ShipmentState): string {
   const text = status ? status.replaceAll("_", " ").toLowerCase() : "confirmed";
   if (!isRemainingProduct) return `Item(s) are ${text}`;
   return `Your order is ${orderStatus === "partially fulfilled" ? "unfulfilled" : text}`;

@@ -1,3 +1,4 @@
+import type { ShipmentState, Tracking } from "../orders/shipments";
 import type { Time } from "./conversation";
 
 /** As the service sends it; read it as a number before computing. */
@@ -123,6 +124,9 @@ export interface OrderRecord {
   shippingPincode?: string;
 }
 
+/** An order that is prepared in the shop and not yet placed, as the shop holds it. */
+export type DraftOrderRecord = Partial<OrderRecord> & { products?: OrderLineItem[] };
+
 /** A pair that the shop adds to the order card. */
 export interface OrderField {
   label: string;
@@ -135,6 +139,8 @@ export interface OrderLineItem {
   id: string;
   productId?: string;
   name?: string;
+  /** Only in lines of refunds and of products that agents add. */
+  title?: string;
   price?: Amount;
   presentmentPrice?: Amount;
   /** The first picture is the one shown. */
@@ -153,6 +159,78 @@ export interface OrderLineItem {
   presentmentTaxPrice?: Amount;
   /** JSON text of the shop's whole product record. */
   completeProduct?: string;
+}
+
+/** A parcel of an order, or the products that are in none yet. */
+export interface FulfillmentRecord extends ShipmentState {
+  id: string;
+  appClientId?: string;
+  orderId?: string;
+  name?: string;
+  firstName?: string;
+  lastName?: string;
+  email?: string;
+  quantity?: number;
+  weight?: Amount;
+  createdAt?: Time;
+  updatedAt?: Time;
+  billingAddress?: string;
+  billingCity?: string;
+  billingCountry?: string;
+  billingPhone?: string;
+  billingPostcode?: string;
+  billingRegion?: string;
+  /** The whole address as one text. */
+  shippingAddress?: string;
+  shippingCity?: string;
+  shippingCountry?: string;
+  shippingPhone?: string;
+  shippingPostcode?: string;
+  shippingRegion?: string;
+  shippingDate?: Time;
+  trackingCompany?: string;
+  trackingNumber?: string;
+  trackingUrl?: string;
+  latitude?: Amount;
+  longitude?: Amount;
+  fulfillmentStatus?: string;
+  trackings?: (Tracking & {
+    appClientId?: string;
+    fulfillmentId?: string;
+    velmarionTrackingId?: string;
+  })[];
+  products?: Pick<
+    OrderLineItem,
+    | "id"
+    | "productId"
+    | "name"
+    | "price"
+    | "url"
+    | "imageURL"
+    | "quantity"
+    | "stockId"
+    | "locationId"
+    | "completeProduct"
+  >[];
+}
+
+/** A product as the search of a store finds it. */
+export interface ShopProduct {
+  id: number | string;
+  name?: string;
+  title?: string;
+  price?: Amount;
+  /** The address of one picture. */
+  imageURL?: string;
+  variants?: ShopVariant[];
+}
+
+/** What of a product can be bought. It goes back to the store with all that the store says of it. */
+export interface ShopVariant {
+  id: number | string;
+  name?: string;
+  price?: Amount;
+  [field: string]: unknown;
 }
 
 /** The order properties that replies and macros can name. */

@@ -70,6 +70,27 @@ export interface LoyaltyRecord {
   appClientId?: string;
 }
 
+/** What a customer has bought so far. */
+export interface CustomerMetrics {
+  orders?: number | null;
+  sessions?: number | null;
+  /** Lifetime value: all that they have spent. */
+  ltv?: number | null;
+  /** Average order value. */
+  aov?: number | null;
+  conversations?: number | null;
+}
+
+/** The same for all customers of the workspace, on average. */
+export interface SiteAverages {
+  avgOrders?: number | null;
+  avgSessions?: number | null;
+  /** Milliseconds from order to order. */
+  avgFrequency?: number | null;
+  avgLTV?: number | null;
+  avgAOV?: number | null;
+}
+
 /** One charge of a subscription. */
 export interface ChargeRecord {
   id: number | string;

@@ -50,6 +50,8 @@ export interface BrandRecord {
   taskbotProfile?: { taskbotName?: string };
   /** Every conversation needs a topic before it is closed. */
   topicSelection?: boolean;
+  /** What agents can name as the reasons of a refund. */
+  refundReasons?: string[];
   [field: string]: unknown;
 }
 
@@ -59,8 +61,10 @@ export interface ConnectorRecord {
   connectorId?: string;
   connectorName?: string;
   connectorImageUrl?: string;
-  /** Of the store. */
+  /** Of the store: its domain, with or without a scheme. */
   name?: string;
+  /** Where the store's staff work, if that is not below its domain. */
+  adminURL?: string;
   isActive?: boolean;
   isRechargeAppEnable?: boolean;
   isSmileEnabled?: boolean;

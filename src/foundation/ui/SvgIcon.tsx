@@ -15,7 +15,8 @@ interface SvgIconProps {
 export function SvgIcon({ xml, size = 24, width = size, height = size, fill }: SvgIconProps) {
   return (
     <View aria-hidden style={{ width, height }}>
-      <SvgXml xml={xml} width={width} height={height} fill={fill} />
+      {/* Named without a value, it would take the drawing's own "none" away. */}
+      <SvgXml xml={xml} width={width} height={height} {...(fill && { fill })} />
     </View>
   );
 }

@@ -15,6 +15,8 @@ interface Run {
   /** The field of the answer that holds the result. */
   queryName: string;
   skipAuthRefresh?: boolean;
+  /** A change; a mutation always is one. */
+  isChange?: boolean;
 }
 
 export interface GraphQLRow<Args extends unknown[]> {
@@ -33,6 +35,8 @@ export interface GraphQLRow<Args extends unknown[]> {
   values?: "inOrder" | ((...args: Args) => Variables);
   /** Not repeated, whatever the service reports. */
   isSentOnce?: true;
+  /** A query by its keyword, with which the service changes something: handled like a mutation. */
+  isChange?: true;
 }
 
 /** An operation of a model; the text that it sends can be checked against a schema. */
@@ -64,14 +68,19 @@ export class AbstractGraphQL extends BackendModel {
     return axiosGetter(AbstractGraphQL.selectBaseUrl);
   }
 
-  static async request(query: string, variables?: Variables, skipAuthRefresh = false) {
+  static async request(
+    query: string,
+    variables?: Variables,
+    skipAuthRefresh = false,
+    isChange = isMutation(query),
+  ) {
     if (!this.url) throw new Error("URL must be defined!");
-    const options = { skipAuthRefresh, isRead: !isMutation(query) };
+    const options = { skipAuthRefresh, isRead: !isChange };
     return (await this.client().post<Answer>(this.url, { query, variables }, options)).data;
   }
 
-  static async run({ query, variables, queryName }: Run): Promise<unknown> {
-    const { data, errors } = await this.request(query, variables);
+  static async run({ query, variables, queryName, isChange }: Run): Promise<unknown> {
+    const { data, errors } = await this.request(query, variables, false, isChange);
     if (!data) throw new Error(errors?.[0]?.message ?? "Error Occured");
     return data[queryName];
   }
@@ -87,7 +96,7 @@ export class AbstractGraphQL extends BackendModel {
 function graphqlOperation<Result, Args extends unknown[]>(
   model: typeof AbstractGraphQL,
   kind: "query" | "mutation",
-  { name, field = name, variables = {}, selection, values, isSentOnce }: GraphQLRow<Args>,
+  { name, field = name, variables = {}, selection, values, isSentOnce, isChange }: GraphQLRow<Args>,
 ): GraphQLOperation<Result, Args> {
   const names = Object.keys(variables);
   const declared = names.map((each) => `$${each}: ${variables[each]}`).join(", ");
@@ -103,25 +112,27 @@ function graphqlOperation<Result, Args extends unknown[]>(
     const given = valuesOf(args);
     const sent = Object.fromEntries(names.map((each) => [each, given[each]]));
     const { run } = isSentOnce ? AbstractGraphQL : model;
-    return (await run.call(model, { query: text, variables: sent, queryName: field })) as Result;
+    const request = { query: text, variables: sent, queryName: field, isChange };
+    return (await run.call(model, request)) as Result;
   };
   return Object.assign(operation, { text });
 }
 
 /** Changes are sent once: after a lost answer nobody knows whether they were made. */
-const attemptsFor = (query: string) => (isMutation(query) ? 1 : ATTEMPTS);
+const attemptsFor = (isChange: boolean) => (isChange ? 1 : ATTEMPTS);
 
 export class HelpdeskGraphQL extends AbstractGraphQL {
   static override url: string = Config.HELPDESK_SERVICE_URL;
 
-  static override async run({ query, variables, queryName, skipAuthRefresh }: Run) {
-    const attempts = attemptsFor(query);
+  static override async run(run: Run) {
+    const { query, variables, queryName, skipAuthRefresh, isChange = isMutation(query) } = run;
+    const attempts = attemptsFor(isChange);
     for (let attempt = 1; attempt <= attempts; attempt++) {
-      const { data, errors } = await this.request(query, variables, skipAuthRefresh);
+      const { data, errors } = await this.request(query, variables, skipAuthRefresh, isChange);
       const failure = errors?.[0]?.message;
       if (failure?.includes("Email address is not verified")) throw new Error(failure);
-      if (data && !isRefused(query, data[queryName], failure)) return data[queryName];
-      if (failure && (failure !== CONNECTION_RESET || isMutation(query))) throw new Error(failure);
+      if (data && !isRefused(isChange, data[queryName], failure)) return data[queryName];
+      if (failure && (failure !== CONNECTION_RESET || isChange)) throw new Error(failure);
       if (!failure && attempt === attempts) throw new Error("Error Occured");
     }
     return undefined;
@@ -136,13 +147,13 @@ export class HelpdeskGraphQL extends AbstractGraphQL {
 export class UCPGraphQL extends AbstractGraphQL {
   static override url = "ucp";
 
-  static override async run({ query, variables, queryName }: Run) {
-    for (let attempt = 1; attempt <= attemptsFor(query); attempt++) {
-      const { data, errors } = await this.request(query, variables);
+  static override async run({ query, variables, queryName, isChange = isMutation(query) }: Run) {
+    for (let attempt = 1; attempt <= attemptsFor(isChange); attempt++) {
+      const { data, errors } = await this.request(query, variables, false, isChange);
       const failure = errors?.[0]?.message;
-      if (failure === CONNECTION_RESET && !isMutation(query)) continue;
+      if (failure === CONNECTION_RESET && !isChange) continue;
       const result = data?.[queryName];
-      if (isRefused(query, result, failure)) throw new Error(failure);
+      if (isRefused(isChange, result, failure)) throw new Error(failure);
       if (!data) throw new Error(failure ?? "Error Occured");
       return result;
     }
@@ -151,8 +162,8 @@ export class UCPGraphQL extends AbstractGraphQL {
 }
 
 /** A change whose result is missing while the service reports errors was not made. */
-function isRefused(query: string, result: unknown, failure?: string): boolean {
-  return isMutation(query) && failure !== undefined && (result === null || result === undefined);
+function isRefused(isChange: boolean, result: unknown, failure?: string): boolean {
+  return isChange && failure !== undefined && (result === null || result === undefined);
 }
 
 /** The same bases for the API service, with a switch of their own. */

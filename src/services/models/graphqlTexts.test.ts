@@ -10,7 +10,10 @@ import { Lead } from "./lead";
 import { Message } from "./message";
 import { Order } from "./order";
 import { PropertyConfig } from "./propertyConfig";
+import { Shipment } from "./shipment";
 import { SourcePerson } from "./sourcePerson";
+import { Stats } from "./stats";
+import { Subscription } from "./subscription";
 import { Tenant } from "./tenant";
 import { Timeline } from "./timeline";
 import { Widgets } from "./widgets";
@@ -18,7 +21,8 @@ import { Widgets } from "./widgets";
 /** Every model with GraphQL operations: a new one is added here. */
 const MODELS = [
   ...[HelpdeskGraphQL, Conversation, Cookie, File, InboxConversation, Lead, Message],
-  ...[Order, PropertyConfig, SourcePerson, Tenant, Timeline, Widgets],
+  ...[Order, PropertyConfig, Shipment, SourcePerson, Stats, Subscription, Tenant, Timeline],
+  Widgets,
 ];
 
 function mistakesIn(url: string, text: string): string[] {

@@ -135,11 +135,16 @@ test("a full order without data is a failure, and is asked for once", async () =
   expect(requests).toHaveLength(1);
 });
 
-test("a refund has a minute for its answer", async () => {
+test.each([
+  ["a refund", () => Order.refundOrder(refund)],
+  ["a cancellation", () => Order.cancelOrder({ ...shop, id: 5, cancelOrder: {} })],
+  ["an edit", () => Order.editOrder({ name: "store", orderDbKey: 5, data: {} })],
+  ["a new address", () => Order.updateShopifyOrder({ name: "store", id: 5, order: {} })],
+])("%s has a minute for its answer", async (_, run) => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   fakeBackend([SILENCE]);
-  const outcome = expect(Order.refundOrder(refund)).rejects.toThrow("timeout of 60000ms");
+  const outcome = expect(run()).rejects.toThrow("timeout of 60000ms");
   await vi.runAllTimersAsync();
   await outcome;
 });

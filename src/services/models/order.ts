@@ -48,6 +48,9 @@ const FULL = `${CARD} ${COSTS}
   presentmentTaxOnShippingAmount taxOnShippingAmount so netsuiteInternalId netsuiteAccountId
   internalNotes boltReference purchaseOrderData completeOrder`;
 
+/** The store itself carries out what agents do to an order, and that takes a while. */
+const CHANGE_TIMEOUT = 60_000;
+
 const CONNECTOR = "v2/velmarion-shopify-connector";
 
 /** A customer's shop orders, and what an agent can do with those of a Shopify store. */
@@ -159,6 +162,7 @@ export class Order extends UCPGraphQL {
     onlyShopify: "Cancel Order",
     on: "ws",
     path: ({ id }) => `shopify/cancel-order/${numberOf(id)}`,
+    timeout: CHANGE_TIMEOUT,
     body: ({ name, cancelOrder, order, products, customerId, conversationData }) => ({
       name,
       cancelOrder,
@@ -180,7 +184,7 @@ export class Order extends UCPGraphQL {
     onlyShopify: "Refund Order",
     on: "ws",
     path: "shopify/refund",
-    timeout: 60_000,
+    timeout: CHANGE_TIMEOUT,
     body: ({ id, orderId, name, refund, REFUND_TYPE, conversationData }) => ({
       id: numberOf(id),
       orderId,
@@ -219,6 +223,7 @@ export class Order extends UCPGraphQL {
     on: "ws",
     keepsSwitch: true,
     path: ({ orderDbKey }) => `shopify/edit-order/${numberOf(orderDbKey)}`,
+    timeout: CHANGE_TIMEOUT,
     body: ({ orderDbKey, appClientId, name, customerId, data }) => ({
       orderDbKey,
       appClientId,
@@ -236,6 +241,7 @@ export class Order extends UCPGraphQL {
   static updateShopifyOrder = shopAction<Store & { id: Id; order: unknown }>({
     on: "ws",
     path: ({ id }) => `shopify/update-order/${numberOf(id)}`,
+    timeout: CHANGE_TIMEOUT,
     body: ({ name, order }) => ({ name, order }),
   });
   static fetchMaximumRefundableAmount = shopAction<Store & { id: Id; currency?: string }>({

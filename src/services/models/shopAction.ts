@@ -46,7 +46,7 @@ interface ShopActionRow<Given> {
  * An agent's action on a shop's orders. It leaves the switch of the GraphQL models on its own
  * client, but does not depend on it: another action may turn the switch before this one is sent.
  */
-export function shopAction<Given extends { connectorName?: string }>({
+export function shopAction<Given extends { connectorName?: string }, Answer = ShopAnswer>({
   on,
   method = "POST",
   path,
@@ -61,9 +61,9 @@ export function shopAction<Given extends { connectorName?: string }>({
       return axiosGetter(on);
     },
   };
-  const send = restOperation<ShopAnswer, [Given]>(service, method, path, { body, isRead, timeout });
+  const send = restOperation<Answer, [Given]>(service, method, path, { body, isRead, timeout });
 
-  return async (given: Given): Promise<HttpResponse<ShopAnswer> | NotPresent> => {
+  return async (given: Given): Promise<HttpResponse<Answer> | NotPresent> => {
     if (onlyShopify && given.connectorName !== "shopify") {
       console.log("currently dont have any shop");
       return new Error(`${onlyShopify} is not present for ${given.connectorName}`);

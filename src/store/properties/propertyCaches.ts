@@ -4,6 +4,7 @@ import { ConversationProperties } from "@/services/models/conversationProperties
 import { Order } from "@/services/models/order";
 import { SourcePerson } from "@/services/models/sourcePerson";
 import { idle, type LoadApi, type LoadState, loadAction, trackLoad } from "../asyncAction";
+import { getPersonsProperties } from "../catalogue/catalogue";
 import { errorText, withoutErrors } from "../workspace/failures";
 import { workspaceReducer } from "../workspace/workspaceReducer";
 
@@ -75,7 +76,12 @@ const newCreator: CreatorEntry = { data: {}, ...idle };
 
 export const getCreatorProperties = entryLoad(
   "creatorProperties/getCreatorProperties",
-  async ({ id, type }: { id: string; type?: string }, { getState }) => {
+  async ({ id, type }: { id: string; type?: string }, { getState, dispatch }) => {
+    // A push opens a conversation before the start has come to them, and an empty answer to an empty
+    // question would pass for a customer without values.
+    if (Array.isArray(getState().personProperties.data)) {
+      await dispatch(getPersonsProperties()).unwrap();
+    }
     const { globalAttributes = [], customAttributes = [] } = getState().personProperties.data;
     const names = [...globalAttributes, ...customAttributes].map((one) => one.propertyName);
     return { data: withoutErrors(await SourcePerson.getPersonProperties(id, type, names)) };

@@ -22,6 +22,7 @@ import {
   getTenants,
   getUsers,
   modifyCurrentUser,
+  modifyUser,
   setAssignees,
   setCurrentTenant,
 } from "./workspaceData";
@@ -87,6 +88,9 @@ export const authReducer = createReducer(initialState, (builder) => {
     })
     .addCase(modifyCurrentUser, (state, { payload }) => {
       Object.assign(state.currentUser, payload);
+    })
+    .addCase(modifyUser, ({ users }, { payload }) => {
+      Object.assign(users[payload.id] ?? {}, payload);
     })
     .addCase(getCurrentUser.fulfilled, (state, { payload }) => {
       state.currentUser = keepUnchanged(state.currentUser, payload);

@@ -38,5 +38,7 @@ export const getCurrentUser = loadAction("auth/getCurrentUser", async ({ getStat
 
 /** Changes the agent's own record as the screens see it, before the service has answered. */
 export const modifyCurrentUser = createAction<Partial<UserRecord>>("auth/modifyCurrentUser");
+/** The same for an agent in the workspace's list. */
+export const modifyUser = createAction<Partial<UserRecord> & { id: string }>("auth/modifyUser");
 export const setCurrentTenant = createAction<BrandRecord | undefined>("filter/setCurrentTenant");
 export const setAssignees = createAction<AssigneeEntry[]>("filter/setAssignees");

@@ -1,5 +1,5 @@
-import dayjs from "dayjs";
 import { StyleSheet } from "react-native";
+import { formatTime } from "@/foundation/dates";
 import type { ChatItem } from "@/foundation/records/message";
 import { colors, radii, spacing } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
@@ -25,7 +25,7 @@ export function StateLabel({
   if (!isPending && status === "error") return <Resend item={item} text={failedText} />;
   return (
     <Text size={11} color={color}>
-      {isPending ? "Sending" : createdAt && dayjs(createdAt).format("h:mm a")}
+      {isPending ? "Sending" : formatTime(createdAt, "h:mm a", "")}
     </Text>
   );
 }

@@ -1,6 +1,5 @@
-import dayjs from "dayjs";
 import { CONVERSATION_MESSAGE_TYPE_FORWARD, MESSAGE_FROM_CUSTOMER } from "@/foundation/constants";
-import { readTime } from "@/foundation/dates";
+import { formatTime } from "@/foundation/dates";
 import { getSenderEmailBCC, getSenderEmailCC, getSenderEmailTo } from "@/foundation/messages";
 import { nameFromEmail } from "@/foundation/people";
 import type { ChatItem, TimelineMessage } from "@/foundation/records/message";
@@ -26,14 +25,13 @@ export function toEmailsString(to: Addresses, cc: Addresses, bcc: Addresses): st
 }
 
 export function headerFieldsOf(mail: TimelineMessage): { label: string; value: string }[] {
-  const time = readTime(mail.createdAt);
   const forwardedTo = mail.type === CONVERSATION_MESSAGE_TYPE_FORWARD && mail.forwardToEmail;
   const fields: [string, string | false][] = [
     ["From: ", mail.actualFromEmail || mail.sendEmailFrom || ""],
     ["To: ", forwardedTo || getSenderEmailTo(mail)],
     ["CC: ", getSenderEmailCC(mail)],
     ["BCC: ", getSenderEmailBCC(mail)],
-    ["Date: ", time ? dayjs(time).format("MMM D, h:mm a") : ""],
+    ["Date: ", formatTime(mail.createdAt, "MMM D, h:mm a", "")],
   ];
   return fields.flatMap(([label, value]) => (value === false ? [] : { label, value }));
 }

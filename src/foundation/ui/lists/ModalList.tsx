@@ -7,6 +7,7 @@ import { Tappable } from "../buttons/Tappable";
 import { SearchBar } from "../inputs/SearchBar";
 import { BottomSheet } from "../overlays/BottomSheet";
 import { Text } from "../Text";
+import { NothingFound } from "./PickerList";
 import { findItems, type PickListItem } from "./pickList";
 
 interface ModalListProps<Item extends PickListItem> {
@@ -47,6 +48,7 @@ export function ModalList<Item extends PickListItem>({
           data={findItems(listData?.list, query)}
           keyExtractor={({ id }) => String(id)}
           keyboardShouldPersistTaps="handled"
+          ListEmptyComponent={<NothingFound />}
           renderItem={({ item }) => (
             <Row
               item={item}

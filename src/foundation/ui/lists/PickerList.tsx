@@ -33,7 +33,7 @@ export function PickerList<Item>({ items, keyOf, renderRow, query }: PickerListP
 
 const Separator = () => <View style={styles.separator} />;
 
-const NothingFound = () => (
+export const NothingFound = () => (
   <Text color={colors.textMuted} align="center" style={styles.empty}>
     Nothing found
   </Text>

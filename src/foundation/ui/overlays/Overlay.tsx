@@ -14,6 +14,7 @@ import { colors } from "../../theme/tokens";
 import { Animated } from "../animated";
 import { ToastHost } from "../toasts/ToastHost";
 import { OverlayMark } from "./overlays";
+import { PopoverHost } from "./Popover";
 
 const FADE_MS = 180;
 const appear = { from: { opacity: 0 }, to: { opacity: 1 } };
@@ -52,10 +53,12 @@ export function Overlay({ isOpen, onClose, align, children }: OverlayProps) {
   } as const;
   const layer = (
     <GestureHandlerRootView style={styles.fill}>
-      <Animated.View pointerEvents={isOpen ? "auto" : "none"} style={[styles.fill, fade]}>
-        <Pressable accessible={false} tabIndex={-1} onPress={onClose} style={styles.backdrop} />
-        <AboveKeyboard align={align}>{children}</AboveKeyboard>
-      </Animated.View>
+      <PopoverHost>
+        <Animated.View pointerEvents={isOpen ? "auto" : "none"} style={[styles.fill, fade]}>
+          <Pressable accessible={false} tabIndex={-1} onPress={onClose} style={styles.backdrop} />
+          <AboveKeyboard align={align}>{children}</AboveKeyboard>
+        </Animated.View>
+      </PopoverHost>
       {isOpen && <ToastHost inOverlay />}
       <OverlayMark />
     </GestureHandlerRootView>

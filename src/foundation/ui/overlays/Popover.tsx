@@ -31,7 +31,7 @@ const ShowInHost = createContext<(layer: ReactNode) => void>(() => {});
 
 /**
  * Draws the popovers of its children over them, in the same window: a native modal would take the
- * keyboard away. One stands at the root, so a dialog or sheet would cover its popover.
+ * keyboard away. One stands at the root, and one in each `Overlay`, which would cover the root's.
  */
 export function PopoverHost({ children }: { children: ReactNode }) {
   const [layer, setLayer] = useState<ReactNode>(null);

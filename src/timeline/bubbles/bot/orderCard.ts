@@ -1,5 +1,4 @@
-import dayjs from "dayjs";
-import { readTime } from "@/foundation/dates";
+import { formatTime } from "@/foundation/dates";
 import { getCurrencySymbol, money } from "@/foundation/money";
 import { capitalize } from "@/foundation/people";
 import { asText, type Fields, fieldsOf, isRecord } from "@/foundation/reports/recordFields";
@@ -43,12 +42,10 @@ export function orderCardOf(order: Fields): OrderCard {
   const { header, items } = fieldsOf(order.selectedItems);
   const number = asText(order.orderId);
   const status = asText(order.status);
-  const time = readTime(asText(order.createdAt));
-  const date = dayjs(time || Number.NaN);
   return {
     logo: asText(order.storeLogoURL),
     title: joined(asText(order.orderLabel), number && `#${number}`) || "Order",
-    date: date.isValid() ? date.format("MMM D, YYYY") : "",
+    date: formatTime(asText(order.createdAt), "MMM D, YYYY", ""),
     status: capitalize(status),
     badgeColor: badgeColorOf(status),
     amount: { label: asText(amount.label) || "Amount", value: sign + money(asText(amount.value)) },

@@ -1,0 +1,241 @@
+import type { Page } from "@playwright/test";
+import type { AppServer } from "../scripts/appServer";
+import type { ConversationRecord } from "../src/foundation/records/conversation";
+import { answer } from "./alerts";
+import { dragUntil, heightOf, pressUntil } from "./fingers";
+import { button, editor, watchOpening } from "./screen";
+import { expectToast } from "./toasts";
+import { expect, signIn, test } from "./workspace";
+
+test.use({ permissions: ["clipboard-read", "clipboard-write"] });
+
+const row = (page: Page, name: string) =>
+  page.getByRole("button", { name: new RegExp(`^${name}`) });
+const dialog = (page: Page, name: string) => page.getByRole("dialog", { name, exact: true });
+
+function openConversation({ demo }: AppServer, fits: (record: ConversationRecord) => boolean) {
+  const { conversations, customers } = demo.state.workspaces[0];
+  const record = [...conversations.values()].find((one) => one.status === "OPEN" && fits(one));
+  const customer = customers.get(record?.creatorId ?? "");
+  if (!record || !customer) throw new Error("There is no such conversation");
+  return { record, customer };
+}
+
+/** Of somebody about whom the agents know a few things already. */
+const regular = ({ type, creator }: ConversationRecord) =>
+  type === "email" && creator?.type === "user" && Number(creator.id?.split("-")[1]) % 4 === 0;
+
+async function openProfile(page: Page, { id }: ConversationRecord, agent?: string) {
+  await page.goto(`/inbox?id=${id}`);
+  await signIn(page, agent);
+  await showProfile(page);
+}
+
+async function restart(page: Page, { id }: ConversationRecord) {
+  await page.goto(`/inbox?id=${id}`);
+  await showProfile(page);
+}
+
+async function showProfile(page: Page) {
+  await page.getByRole("tab", { name: "Profile" }).click();
+  await expect(row(page, "Email")).toBeVisible();
+}
+
+/** Opens an attribute, changes it, saves it, and finds the new value in its row. */
+async function change(page: Page, name: string, edit: () => Promise<void>, shown: string) {
+  await row(page, name).click();
+  await edit();
+  const save = dialog(page, name).getByRole("button", { name: "Save" });
+  if (await save.isVisible()) await save.click();
+  await expect(row(page, name)).toHaveText(name + shown);
+  await expect(page.getByRole("dialog")).toHaveCount(0);
+}
+
+test("an attribute of each type is changed", async ({ page, app }) => {
+  const { record, customer } = openConversation(app, regular);
+  await openProfile(page, record);
+  await pressUntil(row(page, "Wish List"), page.getByText("Value copied to clipboard."));
+  expect(await page.evaluate(() => navigator.clipboard.readText())).toBe(
+    "Heron desk lamp, Pebble vase",
+  );
+
+  const type = (name: string, text: string) => async () => {
+    const field = dialog(page, name).getByRole("textbox", { name });
+    await field.press("ControlOrMeta+a");
+    await field.pressSequentially(text);
+  };
+  const choose = (option: string) => () => button(page, option).click();
+  await change(page, "First Name", type("First Name", "Noor"), "Noor");
+  await expect(page.getByText(`Noor ${customer.lastName}`)).toBeVisible();
+  await change(page, "Delivery Notes", type("Delivery Notes", "Ring twice"), "Ring twice");
+  await change(page, "Room Height", type("Room Height", "1a.5"), "1.5");
+  await change(page, "Trade Customer", () => page.getByRole("radio", { name: "No" }).click(), "No");
+  await change(page, "Favourite Room", choose("Garden"), "Garden");
+  await change(page, "Prefers to Hear By", choose("Phone"), "Phone");
+  const pickDay = async () => {
+    await dialog(page, "Birthday")
+      .getByRole("button", { name: /^Birthday: / })
+      .click();
+    await page.getByLabel("Date", { exact: true }).fill("1988-03-09");
+    await button(page, "OK").click();
+  };
+  await change(page, "Birthday", pickDay, "Mar 09, 1988");
+  const pickInterests = async () => {
+    await button(page, "Remove Rugs").click();
+    await button(page, "Lighting").click();
+    await button(page, "Rugs").click();
+  };
+  await change(page, "Interests", pickInterests, "Ceramics, Lighting, Rugs");
+
+  expect(customer.firstName).toBe("Noor");
+  expect(customer.properties).toMatchObject({
+    deliveryNotes: "Ring twice",
+    roomHeight: 1.5,
+    tradeCustomer: "No",
+    favouriteRoom: "Garden",
+    contactBy: "Phone",
+    birthday: expect.any(Number),
+    interests: ["Ceramics", "Lighting", "Rugs"],
+  });
+  const writes = app.demo.requests.filter(({ path }) => path.includes("update_customer_props"));
+  expect(writes).toHaveLength(8);
+  expect(writes.at(-1)?.body.appClientId).toBe("client-of-tenant-tidewick");
+});
+
+test("a visitor's address is filled in, and a mail can leave", async ({ page, app }) => {
+  const { record } = openConversation(app, ({ creator }) => creator?.type === "lead");
+  await openProfile(page, record);
+  await expect(row(page, "Email")).toHaveText("Email+Add");
+  await row(page, "Email").click();
+  const field = dialog(page, "Email").getByRole("textbox", { name: "Email" });
+  await field.fill("rosa@example.com");
+
+  app.demo.commands.fault({ path: "helpdesk-agent/update_lead_helpdesk", status: 400 });
+  const save = dialog(page, "Email").getByRole("button", { name: "Save" });
+  await save.click();
+  await expectToast(page, "Something went wrong");
+  await expect(field).toHaveValue("rosa@example.com");
+  await save.click();
+  await expect(row(page, "Email")).toHaveText("Emailrosa@example.com");
+
+  await page.getByRole("tab", { name: "Chat" }).click();
+  await editor(page).click();
+  await button(page, /^Reply via/).click();
+  await page.getByRole("radio", { name: "Email", exact: true }).click();
+  await expect(page.getByRole("textbox", { name: "To", exact: true })).toHaveValue(
+    "rosa@example.com",
+  );
+  await restart(page, record);
+  await expect(row(page, "Email")).toHaveText("Emailrosa@example.com");
+});
+
+test("files keep the order in which they were picked, and are opened and removed", async ({
+  page,
+  app,
+}) => {
+  const { record, customer } = openConversation(app, regular);
+  const names = () =>
+    JSON.parse(String(customer.properties.documents)).map(({ name }: { name: string }) => name);
+  await openProfile(page, record);
+  // The first one arrives last.
+  const second = page.waitForResponse((response) => isUploadOf(response.request(), "plan.txt"));
+  await page.route("**/helpdesk-agent", async (route) => {
+    if (isUploadOf(route.request(), "lease.txt")) await second;
+    await route.continue();
+  });
+
+  await row(page, "Documents").click();
+  await button(page, "Upload file").click();
+  const chooser = page.waitForEvent("filechooser");
+  await button(page, "Add file").click();
+  const files = ["lease.txt", "plan.txt"];
+  await (await chooser).setFiles(
+    files.map((name) => ({ name, mimeType: "text/plain", buffer: Buffer.from(name) })),
+  );
+  await expect(row(page, "Documents")).toHaveText("Documents2 files");
+  expect(names()).toEqual(files);
+
+  await row(page, "Documents").click();
+  const opened = await watchOpening(page);
+  await page.getByRole("link", { name: "plan.txt" }).click();
+  await expect.poll(opened).toEqual([expect.stringMatching(/plan.txt$/)]);
+  const remove = () => button(page, "Remove lease.txt").click();
+  expect(await answer(page, remove, "dismiss")).toContain("Are you sure you want to remove");
+  await answer(page, remove, "accept");
+  await expect(row(page, "Documents")).toHaveText("Documentsplan.txt");
+  expect(names()).toEqual(["plan.txt"]);
+});
+
+const isUploadOf = (
+  request: { postDataBuffer(): Buffer | null; headers(): Record<string, string> },
+  name: string,
+) =>
+  !!request.headers()["content-type"]?.startsWith("multipart") &&
+  !!request.postDataBuffer()?.includes(`filename="${name}"`);
+
+test("a list that has not been seen is loaded before it is changed", async ({ page, app }) => {
+  const { record } = openConversation(app, regular);
+  app.demo.commands.fault({ path: "ucp/getPersonProperties", status: 400, times: 1 });
+  await openProfile(page, record);
+  await expect(row(page, "Interests")).toHaveText("Interests+Add");
+  await row(page, "Interests").click();
+  await expectToast(page, "Something went wrong");
+  await expect(row(page, "Interests")).toHaveText("InterestsRugs, Ceramics");
+  await expect(page.getByRole("dialog")).toHaveCount(0);
+});
+
+/** The first rows of the widget. */
+const expectOrder = (page: Page, ...names: string[]) =>
+  expect(row(page, `(${names.join("|")}|Phone)`)).toHaveText(
+    names.map((name) => new RegExp(`^${name}`)),
+  );
+
+async function dragAbove(page: Page, name: string, upper: string) {
+  const handle = (label: string) => page.getByLabel(`Move ${label}`, { exact: true });
+  const top = handle(upper);
+  await dragUntil(handle(name), top, () =>
+    expect.poll(async () => (await heightOf(handle(name))) - (await heightOf(top))).toBeLessThan(0),
+  );
+}
+
+test("an owner's arrangement outlives a refused save and a restart", async ({ page, app }) => {
+  const { record } = openConversation(app, regular);
+  await openProfile(page, record);
+  await button(page, "Edit attributes").click();
+  const arranging = dialog(page, "Attributes");
+  const phone = arranging.getByRole("checkbox", { name: "Phone" });
+  await phone.click();
+  await expect(phone).not.toBeChecked();
+  await dragAbove(page, "Last Name", "Email");
+
+  app.demo.commands.fault({ path: "tenant/ucp-widgets", status: 400 });
+  const done = arranging.getByRole("button", { name: "Done" });
+  expect(await answer(page, () => done.click(), "accept")).toContain("Something went wrong.");
+  await done.click();
+  await expect(page.getByRole("dialog")).toHaveCount(0);
+  await expectOrder(page, "Last Name", "Email", "First Name", "Last Seen");
+  await restart(page, record);
+  await expectOrder(page, "Last Name", "Email", "First Name", "Last Seen");
+  expect(app.demo.state.workspaces[0].brands[0]).toMatchObject({
+    attributes: { hiddenAttributes: ["phone", "instagram"] },
+  });
+});
+
+test("an agent has the workspace's arrangement until he saves his own", async ({ page, app }) => {
+  const { record } = openConversation(app, regular);
+  record.assignee = "agent-ben";
+  const [brand] = app.demo.state.workspaces[0].brands;
+  const attributes = { visibleAttributes: ["lastName", "email"], hiddenAttributes: ["phone"] };
+  Object.assign(brand ?? {}, { attributes });
+  await openProfile(page, record, "ben@demo.test");
+  await expectOrder(page, "Last Name", "Email", "First Name", "Last Seen");
+
+  await button(page, "Edit attributes").click();
+  await dragAbove(page, "First Name", "Last Name");
+  await button(page, "Done").click();
+  await expect(page.getByRole("dialog")).toHaveCount(0);
+  await expectOrder(page, "First Name", "Last Name", "Email", "Last Seen");
+  const writes = app.demo.requests.filter(({ path }) => path.startsWith("tenant/ucp-widgets"));
+  expect(writes.map(({ path }) => path)).toEqual(["tenant/ucp-widgets/attributes/agent-ben"]);
+  expect(brand?.attributes).toBe(attributes);
+});

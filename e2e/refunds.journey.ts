@@ -1,0 +1,234 @@
+import type { Locator, Page } from "@playwright/test";
+import { answer } from "./alerts";
+import { newestOrder, openAction, openNewestOrder, orderSheet } from "./orders";
+import { button } from "./screen";
+import { expectToast } from "./toasts";
+import { expect, test } from "./workspace";
+
+const ANSWER_LOST =
+  "No answer from the store. This may have gone through: check the order before you send it again.";
+
+const amount = (sheet: Locator) => sheet.getByLabel("Refund Amount");
+const send = (sheet: Locator) => sheet.getByRole("button", { name: /^Refund \S*\d/ });
+const spinner = (sheet: Locator) => send(sheet).getByLabel("Loading");
+const totalOf = (sheet: Locator) => sheet.getByText("Total", { exact: true }).last().locator("..");
+const closed = (page: Page, name: string) => expect(orderSheet(page, name)).toHaveCount(0);
+
+test("two of three units are refunded with shipping and go back into stock, once", async ({
+  page,
+  app,
+}) => {
+  const { order, stock } = newestOrder(app, 61);
+  const [throws] = order.lines;
+  if (!throws) throw new Error("The order has no lines");
+  const inAustin = stock.of(throws.variant.id, 71002);
+  await openNewestOrder(page, 61);
+
+  const sheet = await openAction(page, "Refund");
+  const more = sheet.getByRole("button", { name: "More of Linnet linen throw - Oat" }).first();
+  // Three were ordered: the fourth press changes nothing.
+  for (let press = 0; press < 4; press++) await more.click();
+  await sheet.getByRole("button", { name: "Fewer of Linnet linen throw - Oat" }).first().click();
+  await sheet.getByText("Refund shipping").click();
+  await expect(sheet.getByText("Items total").locator("..")).toContainText("$158.00");
+
+  await amount(sheet).fill("150,5");
+  await sheet.getByText("Restock items").click();
+  await send(sheet).click();
+  await expect(sheet).toContainText("Select a location to restock the items.");
+  await sheet.getByRole("button", { name: "Choose Option" }).click();
+  await page.getByRole("radio", { name: /^4 Mill Lane/ }).click();
+  await sheet.getByRole("button", { name: "Reason of refund" }).click();
+  for (const reason of ["Wrong item", "Goodwill"]) await button(page, reason).click();
+  await button(page, "Close").last().click();
+  await expect(sheet).toContainText("Wrong item + 1 more");
+  await expect(sheet).toContainText("You are about to refund $150.50");
+
+  await send(sheet).click({ clickCount: 3 });
+  await expectToast(page, "$150.50 refunded.");
+  await closed(page, "Refund");
+  await expect(page.getByText("-$150.50")).toBeVisible();
+  expect(order.refunds).toMatchObject([
+    {
+      amount: 15050,
+      reason: "Wrong item & Goodwill",
+      withShipping: true,
+      lines: [{ quantity: 2 }],
+    },
+  ]);
+  expect(throws.quantity).toBe(1);
+  expect(stock.of(throws.variant.id, 71002)).toBe(inAustin + 2);
+});
+
+test("an order in another currency is refunded to the cent of its breakdown", async ({
+  page,
+  app,
+}) => {
+  const { order } = newestOrder(app, 191);
+  await openNewestOrder(page, 191);
+  const sheet = await openAction(page, "Refund");
+  for (const name of ["Pebble vase - Tall", "Heron desk lamp"]) {
+    const more = sheet.getByRole("button", { name: `More of ${name}` });
+    for (let press = 0; press < 3; press++) await more.click();
+  }
+  await sheet.getByText("Refund shipping").click();
+  const [total = ""] = (await totalOf(sheet).innerText()).match(/[\d.]+$/) ?? [];
+  await amount(sheet).fill(total);
+  await expect(send(sheet)).toHaveText(`Refund ₹${total}`);
+  await send(sheet).click();
+  await expectToast(page, `₹${total} refunded.`);
+  // All of it, and so all that was paid.
+  expect(order.refunds.map((refund) => refund.amount)).toEqual([order.paid]);
+  expect(Number(total) * 100).toBeCloseTo(order.paid);
+});
+
+test("what the store refuses stays in the dialog, and can be corrected there", async ({
+  page,
+  app,
+}) => {
+  const { order } = newestOrder(app, 61);
+  order.refunds.push({ at: 0, amount: 695, reason: "", withShipping: true, lines: [] });
+  await openNewestOrder(page, 61);
+  const sheet = await openAction(page, "Refund");
+  await sheet.getByRole("button", { name: "More of Spare bulb" }).click();
+  await sheet.getByText("Refund shipping").click();
+  await amount(sheet).fill("99999");
+  await expect(sheet.getByText("Can’t refund more than available")).toHaveCount(1);
+  await send(sheet).click();
+  await expect(sheet.getByText("Can’t refund more than available")).toHaveCount(2);
+
+  await amount(sheet).fill("4.35");
+  await send(sheet).click();
+  await expect(sheet).toContainText("Shipping has been refunded already.");
+  await expect(amount(sheet)).toHaveValue("4.35");
+  await expect(sheet.getByText("Items total").locator("..")).toContainText("$4.35");
+  await sheet.getByText("Refund shipping").click();
+  await send(sheet).click();
+  await expectToast(page, "$4.35 refunded.");
+  expect(order.refunds).toHaveLength(2);
+});
+
+test("a dialog opened again during a slow refund waits for it and shows what it has left", async ({
+  page,
+  app,
+}) => {
+  const { order } = newestOrder(app, 221);
+  await openNewestOrder(page, 221);
+  const sheet = await openAction(page, "Refund");
+  const answered = Promise.withResolvers<void>();
+  app.demo.commands.fault({ path: "shopify/refund", until: answered.promise });
+  await amount(sheet).fill("31.19");
+  await send(sheet).click();
+  await expect(spinner(sheet)).toBeVisible();
+  await send(sheet).click();
+  await sheet.getByRole("button", { name: "Cancel" }).click();
+  await closed(page, "Refund");
+
+  const again = await openAction(page, "Refund");
+  await expect(again).toContainText("The last change of this order is on its way");
+  answered.resolve();
+  await expectToast(page, "$31.19 refunded.");
+  await expect(again).toContainText("$600.00 available for refund");
+  await expect(amount(again)).toHaveValue("");
+  expect(order.refunds).toHaveLength(1);
+});
+
+test("after a lost answer the agent sees the order as it is before anything is sent again", async ({
+  page,
+  app,
+}) => {
+  const { order } = newestOrder(app, 221);
+  await openNewestOrder(page, 221);
+  const sheet = await openAction(page, "Refund");
+  app.demo.commands.fault({ path: "shopify/refund", drop: "answer" });
+  await amount(sheet).fill("31.19");
+  await send(sheet).click();
+  await expect(sheet).toContainText(ANSWER_LOST);
+  await expect(sheet).toContainText("$600.00 available for refund");
+
+  const question = await answer(page, () => send(sheet).click(), "dismiss");
+  expect(question).toContain("Send again?");
+  expect(question).toContain("Before: total $631.19, refundable $631.19");
+  expect(question).toContain("Now: total $631.19, refundable $600.00");
+  await expect(spinner(sheet)).toHaveCount(0);
+  await expect(amount(sheet)).toHaveValue("31.19");
+  expect(order.refunds).toHaveLength(1);
+});
+
+test("a lost request is sent again when the agent says so, also from another dialog", async ({
+  page,
+  app,
+}) => {
+  const { order } = newestOrder(app, 221);
+  await openNewestOrder(page, 221);
+  // The browser repeats it once by itself.
+  app.demo.commands.fault({ path: "shopify/refund", drop: "request", times: 9 });
+  const first = await openAction(page, "Refund");
+  await amount(first).fill("31.19");
+  await send(first).click();
+  await expect(first).toContainText(ANSWER_LOST);
+  expect(order.refunds).toHaveLength(0);
+  app.demo.commands.calm();
+  await first.getByRole("button", { name: "Cancel" }).click();
+  await closed(page, "Refund");
+
+  const later = await openAction(page, "Refund");
+  await amount(later).fill("31.19");
+  const question = await answer(page, () => send(later).click(), "accept");
+  expect(question).toContain("Now: total $631.19, refundable $631.19");
+  await expectToast(page, "$31.19 refunded.");
+  await closed(page, "Refund");
+  expect(order.refunds).toHaveLength(1);
+});
+
+test("a refund that is opened before the order has come waits for its lines", async ({
+  page,
+  app,
+}) => {
+  const products = { operation: "getProductsInOrder", times: Infinity };
+  const answered = Promise.withResolvers<void>();
+  app.demo.commands.fault({ ...products, status: 500, until: answered.promise });
+  await openNewestOrder(page, 221);
+  const sheet = await openAction(page, "Refund");
+  await expect(sheet.getByLabel("Loading")).toBeVisible();
+  await expect(amount(sheet)).toHaveCount(0);
+  answered.resolve();
+  await expect(sheet).toContainText("The order could not be loaded");
+  app.demo.commands.calm();
+  await sheet.getByRole("button", { name: "Try again" }).click();
+  await expect(sheet.getByRole("button", { name: "More of Wren bookcase" })).toBeVisible();
+});
+
+test("an order is cancelled with its refund and goes back into stock", async ({ page, app }) => {
+  const { order, stock } = newestOrder(app, 221);
+  const [throws] = order.lines;
+  const inStock = () => stock.of(throws?.variant.id ?? "");
+  const before = inStock();
+  await openNewestOrder(page, 221);
+  const sheet = await openAction(page, "Cancel");
+  await sheet.getByRole("button", { name: /Other$/ }).click();
+  await page.getByRole("radio", { name: "Items unavailable" }).click();
+  await sheet.getByText("Refund Order").click();
+  await sheet.getByText("Restock Order").click();
+  await expect(sheet).toContainText(
+    `You are about to cancel order #${order.number} in Shopify and refund the total amount $631.19.`,
+  );
+  await sheet.getByRole("button", { name: "Cancel Order" }).click({ clickCount: 3 });
+  await expectToast(page, `Order #${order.number} has been cancelled.`);
+  await closed(page, "Cancel");
+  await expect(page.getByText("Cancelled", { exact: true })).toBeVisible();
+  expect(order.cancelled?.reason).toBe("inventory");
+  expect(order.refunds).toMatchObject([{ amount: 63119 }]);
+  expect(inStock()).toBe(before + 2);
+});
+
+test("the amount and its button are in reach above the keyboard", async ({ page }) => {
+  await openNewestOrder(page, 61);
+  const sheet = await openAction(page, "Refund");
+  await amount(sheet).click();
+  await page.setViewportSize({ width: 390, height: 420 });
+  await page.keyboard.type("5");
+  await expect(amount(sheet)).toBeInViewport({ ratio: 0.5 });
+  await send(sheet).scrollIntoViewIfNeeded();
+  await expect(send(sheet)).toBeInViewport({ ratio: 1 });
+});

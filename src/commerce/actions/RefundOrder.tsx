@@ -1,0 +1,147 @@
+import { StyleSheet, View } from "react-native";
+import { spacing } from "@/foundation/theme/tokens";
+import { Divider } from "@/foundation/ui/Divider";
+import { MultiSelectList } from "@/foundation/ui/inputs/MultiSelectList";
+import { TextInputCommon } from "@/foundation/ui/inputs/TextInputCommon";
+import { GenericModal } from "@/foundation/ui/overlays/GenericModal";
+import { Text } from "@/foundation/ui/Text";
+import { AttributeKey } from "@/foundation/ui/widgets/attributeRows";
+import type { ChosenLineItem, CompleteOrderDetails } from "../order/completeOrder";
+import { DropDownWithHeading } from "../order/inputs";
+import { ErrorText, Heading, InfoText, OrderProductSelection } from "../order/kit";
+import { CheckRow, DialogButtons } from "./dialogParts";
+import { PressableInput } from "./PressableInput";
+import { useRefundOrder } from "./useRefundOrder";
+
+export function RefundOrder({ completeOrderData }: { completeOrderData: CompleteOrderDetails }) {
+  const dialog = useRefundOrder({ completeOrderData });
+  const symbol = completeOrderData.orderCurrencySYmbol;
+  return (
+    <View style={styles.dialog}>
+      <Products
+        heading="Unfulfilled"
+        items={dialog.unfulfilledLineItems}
+        symbol={symbol}
+        updateQuantity={dialog.updateUnfulfilledQty}
+      />
+      <Products
+        heading="Fulfilled"
+        items={dialog.fulfilledLineItems}
+        symbol={symbol}
+        updateQuantity={dialog.updateFulfilledQty}
+      />
+      {dialog.totalAmount !== 0 && (
+        <>
+          {dialog.orderRecipt.map(({ key, value, isBold }) => (
+            <View key={key} style={styles.row}>
+              <AttributeKey value={key} isBold={isBold} />
+              <Text size="xs" weight={isBold ? 600 : 400} align="right" style={styles.amount}>
+                {value}
+              </Text>
+            </View>
+          ))}
+          <Divider />
+        </>
+      )}
+      <View>
+        <CheckRow
+          label="Restock items"
+          isChecked={dialog.restock}
+          onToggle={dialog.toggleRestock}
+        />
+        <CheckRow
+          label="Refund shipping"
+          isChecked={dialog.refundShipping}
+          onToggle={dialog.toggleRefund}
+        />
+        <CheckRow
+          label="Send notification to customer"
+          isChecked={dialog.notify}
+          onToggle={dialog.toggleNotify}
+        />
+      </View>
+      <Divider />
+      {dialog.restock && (
+        <DropDownWithHeading
+          heading="Select location"
+          list={dialog.mappedLocationsList}
+          value={dialog.location}
+          onChange={dialog.onChangeLocattion}
+        />
+      )}
+      <View style={styles.field}>
+        <Heading value={dialog.amountHeading} />
+        <TextInputCommon
+          accessibilityLabel="Refund Amount"
+          keyboardType="decimal-pad"
+          value={dialog.amountInput}
+          onChangeText={dialog.handleAmountChange}
+          errorMessage={dialog.inputAmountError}
+        />
+      </View>
+      <View style={styles.field}>
+        <Heading value="Reason of refund" />
+        <PressableInput
+          placeholder="Reason of refund"
+          value={dialog.selectedReasonsTextToDisplay}
+          onPress={dialog.openReasonSelectionModal}
+        />
+      </View>
+      {dialog.amountInput && !dialog.inputAmountError ? (
+        <InfoText text={dialog.refundSummarry} />
+      ) : null}
+      {dialog.error ? <ErrorText text={dialog.error} /> : null}
+      <DialogButtons
+        title={`Refund ${dialog.refundAmountWithCurrency}`}
+        isRunning={dialog.refundInProgress}
+        onSend={dialog.onPressRefundButton}
+        onClose={completeOrderData.closeActionSheet}
+      />
+      <GenericModal
+        header="Select Reason"
+        isOpen={dialog.isReasonsModalOpen}
+        onClose={dialog.closeReasonSelectionModal}
+      >
+        <MultiSelectList
+          allInputList={dialog.refundReasons}
+          selectedItems={dialog.selectedReasons}
+          setSelectedItems={dialog.setSelectedReasons}
+        />
+      </GenericModal>
+    </View>
+  );
+}
+
+interface ProductsProps {
+  heading: string;
+  items: ChosenLineItem[];
+  symbol: string;
+  updateQuantity: (product: ChosenLineItem, step: "+" | "-") => void;
+}
+
+function Products({ heading, items, symbol, updateQuantity }: ProductsProps) {
+  if (!items.length) return null;
+  return (
+    <>
+      <View>
+        <Heading value={heading} />
+        {items.map((item) => (
+          <OrderProductSelection
+            key={item.lineItemId || item.id}
+            product={item}
+            orderCurrencySYmbol={symbol}
+            updateQuantity={updateQuantity}
+          />
+        ))}
+      </View>
+      <Divider />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  dialog: { gap: spacing.md },
+  row: { flexDirection: "row", gap: spacing.sm },
+  amount: { flexShrink: 1 },
+  field: { gap: spacing.xs },
+});

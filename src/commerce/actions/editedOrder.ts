@@ -1,0 +1,148 @@
+import { parseJson } from "@/foundation/json";
+import type {
+  OrderLineItem,
+  OrderRecord,
+  ShopProduct,
+  ShopVariant,
+} from "@/foundation/records/order";
+import { numberOf, roundToCents } from "../order/amounts";
+import type { ChosenLineItem, CompleteOrderDetails } from "../order/completeOrder";
+
+export type AddedProduct = ShopVariant & { title: string; updatedQuantity: number };
+
+/** The lines of an order that is being edited. */
+export interface EditedLines {
+  fulfilled: OrderLineItem[];
+  unfulfilled: ChosenLineItem[];
+  added: AddedProduct[];
+}
+
+export function couponsOf({ completeOrder }: Partial<OrderRecord>): unknown[] {
+  const whole = parseJson(completeOrder) as { coupons?: unknown } | null | undefined;
+  return Array.isArray(whole?.coupons) ? whole.coupons : [];
+}
+
+/** A variant under the name that it has beside other products. */
+export const titledVariant = (product: ShopProduct, variant: ShopVariant) => ({
+  ...variant,
+  title: `${product.title || product.name || ""} ${variant.name || ""}`,
+});
+
+export const isAdded = (added: readonly ShopVariant[], { id }: ShopVariant): boolean =>
+  added.some((one) => String(one.id) === String(id));
+
+/** The added products without the variant ("-") or with one of it. */
+export function toggleProduct(
+  added: AddedProduct[],
+  variant: ShopVariant & { title: string },
+  sign: string,
+): AddedProduct[] {
+  if (sign === "-") return added.filter(({ id }) => String(id) !== String(variant.id));
+  return isAdded(added, variant) ? added : [...added, { ...variant, updatedQuantity: 1 }];
+}
+
+export const isChanged = ({ updatedQuantity, quantity }: ChosenLineItem): boolean =>
+  updatedQuantity !== quantity;
+
+export const isEdited = ({ added, unfulfilled }: EditedLines): boolean =>
+  added.length > 0 || unfulfilled.some(isChanged);
+
+type Figures = Pick<CompleteOrderDetails, "fullOrderDetails" | "taxLines" | "paidByCustomer"> & {
+  refunded: number;
+};
+
+/** What the order comes to with these lines, in the currency that the customer pays in. */
+function totalOf(
+  { fullOrderDetails: order, taxLines }: Figures,
+  { fulfilled, unfulfilled, added }: EditedLines,
+): number {
+  const chosen = [...unfulfilled, ...added].map(({ price, updatedQuantity }) => ({
+    price,
+    quantity: updatedQuantity,
+  }));
+  const items = [...fulfilled, ...chosen].reduce(
+    (sum, { price, quantity }) => sum + numberOf(price) * numberOf(quantity),
+    0,
+  );
+  const discount = numberOf(order.discountAmount);
+  const tax = taxLines.reduce((sum, { rate }) => sum + (items - discount) * numberOf(rate), 0);
+  const extras = numberOf(order.tipAmount) + numberOf(order.shippingAmount) - discount;
+  return roundToCents((items + (order.taxesIncluded ? 0 : tax) + extras) * exchangeRate(order));
+}
+
+/** From the shop's currency, in which lines have their price, to the customer's. */
+function exchangeRate({ presentmentAmount, amount }: OrderRecord): number {
+  const rate = Number(presentmentAmount) / Number(amount);
+  return rate > 0 && Number.isFinite(rate) ? rate : 1;
+}
+
+/** What an edit does to the order's total, and what is due then: below 0, the customer gets it back. */
+export function editedTotals(figures: Figures, lines: EditedLines) {
+  const total = totalOf(figures, lines);
+  const unfulfilled = lines.unfulfilled.map((line) => ({
+    ...line,
+    updatedQuantity: line.quantity ?? 0,
+  }));
+  const before = totalOf(figures, { ...lines, unfulfilled, added: [] });
+  const { paidByCustomer, refunded } = figures;
+  // What has been paid back is not due again, while refunded goods that stay in the order are not owed.
+  const paid = roundToCents(Math.min(paidByCustomer, Math.max(paidByCustomer - refunded, before)));
+  return { total, paid, due: roundToCents(total - paid) };
+}
+
+export function summaryRows(
+  { total, paid, due }: ReturnType<typeof editedTotals>,
+  addCurrencySymbol: (value: unknown) => string,
+) {
+  const rows = [
+    { key: "Updated total", value: addCurrencySymbol(total) },
+    { key: "Paid by customer", value: addCurrencySymbol(paid) },
+  ];
+  if (due === 0) return rows;
+  const key = due > 0 ? "Amount to collect" : "Amount to refund";
+  return [...rows, { key, value: addCurrencySymbol(Math.abs(due)), isBold: true }];
+}
+
+/** What the send button is called, and what the agent reads above it. */
+export function editNotice(due: number, notify: boolean): { buttonText: string; message: string } {
+  if (due < 0) {
+    return {
+      buttonText: "Update Order",
+      message: "You’ll need to refund your customer after you update this order.",
+    };
+  }
+  return notify
+    ? {
+        buttonText: "Send Invoice",
+        message: "Your order will be updated when you send the invoice.",
+      }
+    : { buttonText: "Update Order", message: "Your customer won’t be notified of these changes." };
+}
+
+/** Lines that stay as they are go along: the shop takes them as its new list. */
+export function editRequest(
+  {
+    fullOrderDetails: { orderDbKey, appClientId },
+    connectorStoreNameFormatted,
+    customerId,
+  }: Pick<CompleteOrderDetails, "fullOrderDetails" | "connectorStoreNameFormatted" | "customerId">,
+  { unfulfilled, added }: EditedLines,
+  { notify, note }: { notify: boolean; note: string },
+) {
+  return {
+    // Without the shop's own id this is refused before it is sent.
+    orderDbKey: orderDbKey || Number.NaN,
+    appClientId,
+    name: connectorStoreNameFormatted,
+    customerId,
+    data: {
+      notifyCustomer: notify,
+      staffNote: note,
+      addedProducts: added.map((product) => ({ ...product, quantity: product.updatedQuantity })),
+      updatedProducts: unfulfilled.map(({ lineItemId, updatedQuantity }) => ({
+        lineItemId,
+        quantity: updatedQuantity,
+      })),
+    },
+  };
+}

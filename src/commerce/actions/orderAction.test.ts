@@ -1,0 +1,216 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { type SharedState, setStore } from "@/foundation/storeAccess";
+import { closeAllToasts, shownToasts } from "@/foundation/toasts";
+import { captureEvent } from "@/platform/analytics";
+import { type HttpResponse, RequestFailure } from "@/services/http/transport";
+import type { ShopAnswer } from "@/services/models/shopAction";
+import type { CompleteOrderDetails, LoadedOrder } from "../order/completeOrder";
+import { ANSWER_LOST, type OrderAction, runOrderAction } from "./orderAction";
+
+const { showAlert } = vi.hoisted(() => ({ showAlert: vi.fn() }));
+vi.mock("@/platform/alert", () => ({ showAlert }));
+vi.mock("@/platform/analytics", () => ({ captureEvent: vi.fn() }));
+
+const auth = { currentTenant: { tenantId: "t1" } };
+setStore({ getState: () => ({ auth }) as unknown as SharedState, dispatch: () => {} });
+
+const answer = (data: ShopAnswer): HttpResponse<ShopAnswer> => ({ status: 200, data });
+const failure = (status?: number, data: unknown = "") =>
+  new RequestFailure(
+    status ? `Request failed with status code ${status}` : "Network Error",
+    { method: "POST", url: "" },
+    status ? { status, data } : undefined,
+  );
+
+const loaded = (amount: number): LoadedOrder => ({
+  isComplete: true,
+  fullOrderDetails: { id: "o1", presentmentAmount: 120 },
+  refundAmount: { amount },
+});
+
+let orders = 0;
+
+/** A dialog on an order of its own, or on that of another dialog. */
+function openDialog(orderDbKey = ++orders) {
+  const order = {
+    fullOrderDetails: {
+      id: "o1",
+      orderName: "#1001",
+      appClientId: "store",
+      orderDbKey,
+      presentmentAmount: "120.00",
+    },
+    refundAmount: { amount: "120.00" },
+    orderCurrencySYmbol: "€",
+    fetchLatestOrderRelatedData: vi.fn(async () => loaded(70)),
+    closeActionSheet: vi.fn(),
+  };
+  const action = {
+    event: "refund_order" as const,
+    texts: { passed: "Refunded.", failed: "Unable to refund." },
+    request: vi.fn<OrderAction["request"]>(async () => answer({ status: true })),
+    findProblem: vi.fn(() => ""),
+    showError: vi.fn(),
+  };
+  const dialog = {
+    order: order as unknown as CompleteOrderDetails,
+    action: action as OrderAction,
+    isOpen: true,
+  };
+  return { ...order, ...action, orderDbKey, dialog, press: () => runOrderAction(() => dialog) };
+}
+
+const toasts = () => shownToasts.get().flatMap((toast) => (toast.leaving ? [] : toast.description));
+const events = () => vi.mocked(captureEvent).mock.calls;
+
+beforeEach(() => {
+  closeAllToasts();
+  vi.clearAllMocks();
+});
+
+test("an accepted action is told after the order has come anew, and closes its sheet", async () => {
+  const dialog = openDialog();
+  const reloading = Promise.withResolvers<LoadedOrder>();
+  dialog.fetchLatestOrderRelatedData.mockReturnValue(reloading.promise);
+  dialog.request.mockResolvedValue(answer({ status: true, message: "$5 refunded." }));
+  const pressed = dialog.press();
+  await vi.waitFor(() => expect(dialog.fetchLatestOrderRelatedData).toHaveBeenCalled());
+  expect(toasts()).toEqual([]);
+
+  reloading.resolve(loaded(70));
+  await pressed;
+  expect(toasts()).toEqual(["$5 refunded."]);
+  expect(events()).toEqual([["refund_order_passed", { tenantId: "t1" }]]);
+  expect(dialog.closeActionSheet).toHaveBeenCalledOnce();
+});
+
+test("what fails after the store has accepted does not look like a failed action", async () => {
+  const dialog = openDialog();
+  dialog.fetchLatestOrderRelatedData.mockRejectedValue(new Error("No network"));
+  vi.mocked(captureEvent).mockImplementationOnce(() => {
+    throw new Error("No analytics");
+  });
+  await dialog.press();
+  expect(toasts()).toEqual(["Refunded."]);
+  expect(dialog.closeActionSheet).toHaveBeenCalledOnce();
+  expect(dialog.showError.mock.calls).toEqual([[""]]);
+});
+
+test.each<[string, () => Promise<HttpResponse<ShopAnswer>>, string, string?]>([
+  ["with a reason", async () => answer({ status: false, message: "Too much." }), "Too much."],
+  ["without a status", async () => answer({ message: "Closed." }), "Closed."],
+  ["without a word", async () => answer({ status: false }), "Unable to refund."],
+  ["by its status", () => Promise.reject(failure(400, { message: "No." })), "No."],
+  [
+    "by its status alone",
+    () => Promise.reject(failure(404)),
+    "Request failed with status code 404",
+  ],
+  ["before it was sent", () => Promise.reject(new Error("Not an id")), "Not an id"],
+])(
+  "an action refused %s leaves the sheet open, and the next is sent at once",
+  async (_, request, text) => {
+    const dialog = openDialog();
+    dialog.request.mockImplementationOnce(request);
+    await dialog.press();
+    expect(dialog.showError).toHaveBeenLastCalledWith(text);
+    expect(events()).toEqual([["refund_order_failed", { tenantId: "t1" }]]);
+    expect(dialog.closeActionSheet).not.toHaveBeenCalled();
+
+    await dialog.press();
+    expect(showAlert).not.toHaveBeenCalled();
+    expect(dialog.closeActionSheet).toHaveBeenCalled();
+  },
+);
+
+test("a dialog can keep the reason to itself", async () => {
+  const dialog = openDialog();
+  dialog.dialog.action.hidesReason = true;
+  dialog.request.mockResolvedValue(answer({ status: false, message: "Too much." }));
+  await dialog.press();
+  expect(dialog.showError).toHaveBeenLastCalledWith("Unable to refund.");
+});
+
+test("one action runs on an order at a time, from whichever dialog, and outlives its own", async () => {
+  const first = openDialog();
+  const later = openDialog(first.orderDbKey);
+  const answering = Promise.withResolvers<HttpResponse<ShopAnswer>>();
+  first.request.mockReturnValue(answering.promise);
+  const pressed = first.press();
+  await Promise.all([first.press(), first.press()]);
+  first.dialog.isOpen = false;
+  await later.press();
+  expect(first.request).toHaveBeenCalledOnce();
+  expect(later.request).not.toHaveBeenCalled();
+
+  answering.resolve(answer({ status: true }));
+  await pressed;
+  expect(toasts()).toEqual(["Refunded."]);
+  expect(first.closeActionSheet).not.toHaveBeenCalled();
+  expect(later.closeActionSheet).not.toHaveBeenCalled();
+});
+
+test("a failure whose dialog has closed is told all the same", async () => {
+  const dialog = openDialog();
+  dialog.dialog.isOpen = false;
+  dialog.request.mockResolvedValue(answer({ status: false }));
+  await dialog.press();
+  expect(toasts()).toEqual(["Unable to refund."]);
+});
+
+test.each([
+  ["no answer", undefined],
+  ["a gateway's answer", 502],
+  ["a broken store", 500],
+])(
+  "after %s nothing is sent until the agent has seen the order as it is now",
+  async (_, status) => {
+    const first = openDialog();
+    first.request.mockRejectedValue(failure(status, { message: "Oops" }));
+    await first.press();
+    expect(first.showError).toHaveBeenLastCalledWith(ANSWER_LOST);
+    expect(events()).toEqual([["refund_order_failed", { tenantId: "t1" }]]);
+    expect(first.fetchLatestOrderRelatedData).toHaveBeenCalledOnce();
+
+    // The agent declines, and then agrees, in a dialog opened anew.
+    const later = openDialog(first.orderDbKey);
+    showAlert.mockImplementationOnce((_title, _text, [no]) => no.onPress());
+    await later.press();
+    expect(later.fetchLatestOrderRelatedData).toHaveBeenCalledOnce();
+    expect(later.request).not.toHaveBeenCalled();
+    const [title, text] = showAlert.mock.lastCall as string[];
+    expect(title).toBe("Send again?");
+    expect(text).toContain("Before: total €120.00, refundable €120.00");
+    expect(text).toContain("Now: total €120.00, refundable €70.00");
+
+    later.fetchLatestOrderRelatedData.mockResolvedValueOnce({ ...loaded(70), isComplete: false });
+    showAlert.mockImplementationOnce((_title, _text, [, yes]) => yes.onPress());
+    await later.press();
+    expect(showAlert.mock.lastCall?.[1]).toContain("Now: could not be loaded");
+    expect(later.request).toHaveBeenCalledOnce();
+
+    // With an answer there is nothing left to ask.
+    await later.press();
+    expect(showAlert).toHaveBeenCalledTimes(2);
+  },
+);
+
+test("what goes out is what the dialog holds when the agent agrees", async () => {
+  const dialog = openDialog();
+  dialog.request.mockRejectedValueOnce(failure());
+  await dialog.press();
+  dialog.request.mockClear();
+  const changed = vi.fn(async () => answer({ status: true }));
+  showAlert.mockImplementation((_title, _text, [, yes]) => {
+    dialog.dialog.action = { ...dialog.dialog.action, request: changed };
+    yes.onPress();
+  });
+  await dialog.press();
+  expect(dialog.request).not.toHaveBeenCalled();
+  expect(changed).toHaveBeenCalledOnce();
+
+  dialog.findProblem.mockReturnValue("Too much.");
+  await dialog.press();
+  expect(changed).toHaveBeenCalledOnce();
+  expect(dialog.showError).toHaveBeenLastCalledWith("Too much.");
+});

@@ -1,0 +1,47 @@
+import { useState } from "react";
+import { Order } from "@/services/models/order";
+import type { CompleteOrderDetails } from "../order/completeOrder";
+import { type CancelReason, cancelRequest, cancelSummary } from "./cancellation";
+import { useOrderAction } from "./useOrderAction";
+
+export function useCancelOrder({ completeOrderData }: { completeOrderData: CompleteOrderDetails }) {
+  const {
+    fullOrderDetails: order,
+    productDetails,
+    refundAmount: { amount },
+    orderCurrencySYmbol: symbol,
+    connectorStoreNameFormatted: name,
+    customerId,
+  } = completeOrderData;
+  const [reason, onChangeReason] = useState<CancelReason>("other");
+  const [refund, setRefund] = useState(false);
+  const [restock, setRestock] = useState(false);
+  const [error, setError] = useState("");
+
+  const orderName = order.orderName || order.id || "";
+  const totalRefundableAmount = amount === undefined ? "" : `${symbol}${amount}`;
+  const { isRunning, run } = useOrderAction(completeOrderData, {
+    event: "cancel_order",
+    texts: { passed: "Order has been canceled", failed: "Unable to cancel order." },
+    request: () =>
+      Order.cancelOrder(
+        cancelRequest(order, { name, customerId }, productDetails, { reason, refund, restock }),
+      ),
+    showError: setError,
+  });
+
+  return {
+    reason,
+    onChangeReason,
+    refund,
+    toggleRefund: () => setRefund((now) => !now),
+    restock,
+    toggleRestock: () => setRestock((now) => !now),
+    orderName,
+    totalRefundableAmount,
+    cancelSummary: cancelSummary(orderName, refund, totalRefundableAmount),
+    onPressCancelButton: run,
+    cancelInProgress: isRunning,
+    error,
+  };
+}

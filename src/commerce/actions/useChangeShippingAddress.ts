@@ -1,0 +1,83 @@
+import { useState } from "react";
+import { useModalStates } from "@/foundation/ui/overlays/useModalStates";
+import { Order } from "@/services/models/order";
+import type { CompleteOrderDetails } from "../order/completeOrder";
+import {
+  ADDRESS_ROWS,
+  addressOf,
+  addressRequest,
+  countryRows,
+  problemIn,
+  provinceRows,
+  type ShippingAddress,
+} from "./shippingAddress";
+import { useOrderAction } from "./useOrderAction";
+
+interface Dialog {
+  completeOrderData: CompleteOrderDetails;
+}
+
+/** The form starts with the order's address and keeps to itself, also when the order is loaded anew. */
+export function useChangeShippingAddress({ completeOrderData }: Dialog) {
+  const { fullOrderDetails, connectorStoreNameFormatted } = completeOrderData;
+  const [address, setAddress] = useState(() => addressOf(fullOrderDetails));
+  const [error, setError] = useState(false);
+  const [apiError, setApiError] = useState("");
+  const allCountriesModalData = useModalStates();
+  const allProvincesModal = useModalStates();
+  const problem = problemIn(address);
+
+  const setField = (name: keyof ShippingAddress) => (value: string) =>
+    setAddress((held) => ({ ...held, [name]: value }));
+  const openers = {
+    countries: allCountriesModalData.openModal,
+    provinces: allProvincesModal.openModal,
+  };
+
+  const { isRunning, run } = useOrderAction(completeOrderData, {
+    event: "change_address",
+    texts: {
+      passed: "Shipping address changed successfully.",
+      failed: "Failed to change address.",
+    },
+    hidesReason: true,
+    findProblem: () => problem,
+    request: () =>
+      Order.updateShopifyOrder(
+        addressRequest(fullOrderDetails, connectorStoreNameFormatted, address),
+      ),
+    showError(text) {
+      // What is missing is said under its field.
+      const isMissing = text !== "" && text === problem;
+      setError(isMissing);
+      if (!isMissing) setApiError(text);
+    },
+  });
+
+  return {
+    fields: ADDRESS_ROWS.map(({ name, label, errorMessage = "", pickFrom }) => ({
+      label,
+      value: address[name] ?? "",
+      setter: setField(name),
+      errorMessage,
+      isModalType: pickFrom !== undefined,
+      modalOpener: pickFrom && openers[pickFrom],
+    })),
+    error,
+    apiError,
+    addressChangeInProgress: isRunning,
+    onSubmitNewAddress: run,
+    allCountriesModalData,
+    allProvincesModal,
+    countriesListData: {
+      list: countryRows(address.country),
+      heading: "Select Country",
+      onPressItem: ({ id }: { id: string }) => setField("country")(id),
+    },
+    provincesListData: {
+      list: provinceRows(address.country, address.province),
+      heading: "Select State/Province",
+      onPressItem: ({ id }: { id: string }) => setField("province")(id),
+    },
+  };
+}

@@ -1,0 +1,143 @@
+import { useEffect, useState } from "react";
+import { useModalStates } from "@/foundation/ui/overlays/useModalStates";
+import { Order } from "@/services/models/order";
+import type { StoreLocation } from "@/services/models/shopAction";
+import { useAppSelector } from "@/store/hooks";
+import type { ChosenLineItem, CompleteOrderDetails } from "../order/completeOrder";
+import { setInitialQuantity, updateProductQuantity } from "../order/quantities";
+import { amountText, decimalsOf } from "./decimals";
+import {
+  breakDownRefund,
+  breakdownRows,
+  limitOf,
+  locationLabel,
+  reasonsText,
+  refundRequest,
+  typedAmount,
+} from "./refund";
+import { useOrderAction } from "./useOrderAction";
+
+const ABOVE_LIMIT = "Can’t refund more than available";
+
+export function useRefundOrder({ completeOrderData }: { completeOrderData: CompleteOrderDetails }) {
+  const {
+    fullOrderDetails: order,
+    productDetails,
+    unfulfilledProducts,
+    fulfilledProducts,
+    refundAmount,
+    orderCurrencySYmbol: symbol,
+    connectorStoreNameFormatted: storeName,
+  } = completeOrderData;
+  const currency = order.presentmentCurrency;
+
+  const [restock, setRestock] = useState(false);
+  const [refundShipping, setRefundShipping] = useState(false);
+  const [notify, setNotify] = useState(true);
+  const [unfulfilledLineItems, setUnfulfilled] = useState(() =>
+    setInitialQuantity(unfulfilledProducts),
+  );
+  const [fulfilledLineItems, setFulfilled] = useState(() => setInitialQuantity(fulfilledProducts));
+  const [location, onChangeLocattion] = useState("");
+  const [selectedReasons, setSelectedReasons] = useState<string[]>([]);
+  const [amountInput, setAmountInput] = useState("");
+  const [error, setError] = useState("");
+  const reasonsModal = useModalStates();
+  const locations = useStoreLocations(storeName);
+  const reasons = useAppSelector((state) => state.auth.currentTenant.refundReasons) ?? [];
+
+  const breakdown = breakDownRefund(
+    order,
+    productDetails,
+    [...unfulfilledLineItems, ...fulfilledLineItems],
+    refundShipping,
+  );
+  const maximumRefundAmount = limitOf(refundAmount);
+  const isAboveLimit =
+    maximumRefundAmount !== undefined && Number(amountInput) > maximumRefundAmount;
+  const refundAmountWithCurrency = symbol + amountText(amountInput, currency);
+  const locationId = locations.find(({ id }) => String(id) === location)?.id;
+
+  const { isRunning, run } = useOrderAction(completeOrderData, {
+    event: "refund_order",
+    texts: { passed: "Order refunded successfully.", failed: "Unable to refund order." },
+    findProblem() {
+      if (restock && locationId === undefined) return "Select a location to restock the items.";
+      return isAboveLimit ? ABOVE_LIMIT : "";
+    },
+    request: () =>
+      Order.refundOrder(
+        refundRequest(order, storeName, {
+          fulfilledLineItems,
+          unfulfilledLineItems,
+          restock,
+          locationId,
+          refundShipping,
+          notify,
+          amount: amountInput,
+          reasons: selectedReasons,
+        }),
+      ),
+    showError: setError,
+  });
+
+  return {
+    restock,
+    toggleRestock: () => setRestock((now) => !now),
+    refundShipping,
+    toggleRefund: () => setRefundShipping((now) => !now),
+    notify,
+    toggleNotify: () => setNotify((now) => !now),
+    unfulfilledLineItems,
+    fulfilledLineItems,
+    updateUnfulfilledQty: (product: ChosenLineItem, step: "+" | "-") =>
+      updateProductQuantity(unfulfilledLineItems, product, step, setUnfulfilled),
+    updateFulfilledQty: (product: ChosenLineItem, step: "+" | "-") =>
+      updateProductQuantity(fulfilledLineItems, product, step, setFulfilled),
+    orderRecipt: breakdownRows(breakdown, symbol, currency),
+    totalAmount: breakdown.total,
+    mappedLocationsList: locations.map((one) => ({
+      label: locationLabel(one),
+      value: String(one.id),
+    })),
+    location,
+    onChangeLocattion,
+    refundReasons: reasons.map((reason) => ({ label: reason, value: reason })),
+    selectedReasons,
+    setSelectedReasons,
+    selectedReasonsTextToDisplay: reasonsText(selectedReasons),
+    isReasonsModalOpen: reasonsModal.isModalOpen,
+    openReasonSelectionModal: reasonsModal.openModal,
+    closeReasonSelectionModal: reasonsModal.closeModal,
+    amountInput,
+    handleAmountChange(text: string) {
+      setAmountInput((now) => typedAmount(text, decimalsOf(currency)) ?? now);
+    },
+    inputAmountError: isAboveLimit ? ABOVE_LIMIT : "",
+    maximumRefundAmount,
+    amountHeading: maximumRefundAmount
+      ? `Refund Amount  (${symbol}${amountText(maximumRefundAmount, currency)} available for refund)`
+      : "Refund Amount ",
+    refundAmountWithCurrency,
+    refundSummarry: `You are about to refund ${refundAmountWithCurrency}`,
+    onPressRefundButton: run,
+    refundInProgress: isRunning,
+    error,
+  };
+}
+
+/** Without them the agent can refund, but not restock. */
+function useStoreLocations(name: string): StoreLocation[] {
+  const [locations, setLocations] = useState<StoreLocation[]>([]);
+  useEffect(() => {
+    let isStale = false;
+    Order.fetchShopifyStoreLocation({ name }).then(
+      ({ data }) => isStale || setLocations(data?.locations ?? []),
+      () => {},
+    );
+    return () => {
+      isStale = true;
+    };
+  }, [name]);
+  return locations;
+}

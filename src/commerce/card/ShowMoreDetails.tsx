@@ -1,0 +1,101 @@
+import { StyleSheet, View } from "react-native";
+import { colors, spacing } from "@/foundation/theme/tokens";
+import { IconButton } from "@/foundation/ui/buttons/IconButton";
+import { Attribute } from "@/foundation/ui/widgets/attributeRows";
+import type { CompleteOrderDetails, OrderPriceRow } from "../order/completeOrder";
+import { styles as kit, OrderActionButton, OrderDetailsList } from "../order/kit";
+import { ProductList } from "../order/ProductList";
+
+type ShowMoreDetailsProps = Pick<
+  CompleteOrderDetails,
+  | "showMore"
+  | "primaryActionsList"
+  | "isShopifyOrder"
+  | "openSecondaryActionsModal"
+  | "summarySectionData"
+  | "productDetails"
+  | "unfulfilledProducts"
+  | "fulfilledProducts"
+  | "removedProducts"
+  | "orderCurrencySYmbol"
+  | "otherFields"
+> & { tableDataFiltered: OrderPriceRow[] };
+
+/** What an order's card shows once it is unfolded. */
+export function ShowMoreDetails({
+  showMore,
+  primaryActionsList,
+  isShopifyOrder,
+  openSecondaryActionsModal,
+  summarySectionData,
+  productDetails,
+  unfulfilledProducts,
+  fulfilledProducts,
+  removedProducts,
+  orderCurrencySYmbol,
+  tableDataFiltered,
+  otherFields = [],
+}: ShowMoreDetailsProps) {
+  if (!showMore) return null;
+  const lists = isShopifyOrder
+    ? { Unfulfilled: unfulfilledProducts, Fulfilled: fulfilledProducts, Removed: removedProducts }
+    : { Products: productDetails };
+  return (
+    <View>
+      <View style={[kit.borderTop, styles.actions]}>
+        {primaryActionsList
+          .filter(({ allowed }) => allowed)
+          .map((action) => (
+            <OrderActionButton key={action.value} action={action} />
+          ))}
+        {isShopifyOrder && (
+          <IconButton
+            icon="ellipsis-vertical"
+            label="More actions"
+            size={16}
+            color={colors.brand}
+            onPress={openSecondaryActionsModal}
+          />
+        )}
+      </View>
+      <View style={[kit.borderTop, styles.attributes]}>
+        {summarySectionData.data.map(({ key, value }) => (
+          <Attribute key={key} keyName={key} keyValue={value} />
+        ))}
+      </View>
+      {Object.entries(lists).map(
+        ([heading, list]) =>
+          list.length > 0 && (
+            <ProductList
+              key={heading}
+              heading={heading}
+              list={list}
+              orderCurrencySYmbol={orderCurrencySYmbol}
+            />
+          ),
+      )}
+      <OrderDetailsList data={tableDataFiltered} />
+      {otherFields.length > 0 && (
+        <View style={[kit.borderTop, styles.attributes]}>
+          {otherFields.map(({ label, value }, place) => (
+            // biome-ignore lint/suspicious/noArrayIndexKey: a shop may name two fields alike
+            <Attribute key={`${label} ${place}`} keyName={label} keyValue={value} />
+          ))}
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  actions: {
+    flexDirection: "row",
+    flexWrap: "wrap",
+    alignItems: "center",
+    justifyContent: "space-between",
+    columnGap: spacing.md,
+    paddingHorizontal: 20,
+  },
+  // The rows have an inset of their own.
+  attributes: { paddingHorizontal: 20 - spacing.md, paddingVertical: spacing.xs },
+});

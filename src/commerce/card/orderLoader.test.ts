@@ -1,0 +1,68 @@
+import { expect, test } from "vitest";
+import { type SharedState, setStore } from "@/foundation/storeAccess";
+import { fakeBackend, type SentRequest } from "@/testing/fakeBackend";
+import { createOrderLoader } from "./orderLoader";
+
+const auth = { config: { "get/connector": {} } };
+setStore({ getState: () => ({ auth }) as unknown as SharedState, dispatch: () => {} });
+
+const isAbout = ({ body }: SentRequest, field: string) => JSON.stringify(body).includes(field);
+const product = { id: "v1", quantity: 1 };
+
+/** Answers the parts of an order: the whole order in turn, the others as they are now. */
+function serve(orders: unknown[]) {
+  const parts: Record<"products" | "limit", unknown> = {
+    products: { data: { productsInOrder: [product] } },
+    limit: { status: true, response: { amount: "5.00" } },
+  };
+  const requests = fakeBackend((request) => {
+    if (isAbout(request, "fullOrder")) return orders.shift();
+    return isAbout(request, "productsInOrder") ? parts.products : parts.limit;
+  });
+  return { parts, requests };
+}
+
+const whole = (status: string) => ({ data: { fullOrder: { id: "o1", orderDbKey: "1", status } } });
+
+test("of two loads the one that was asked for last holds", async () => {
+  const late = Promise.withResolvers();
+  serve([late.promise, whole("refunded")]);
+  const loader = createOrderLoader({ id: "o1", orderDbKey: "1", status: "listed" });
+  const first = loader.load();
+  await loader.load();
+  expect(loader.loaded.get()).toMatchObject({
+    loadState: "loading",
+    refundAmount: { amount: "5.00" },
+  });
+  late.resolve(whole("paid"));
+  await first;
+  expect(loader.loaded.get()).toMatchObject({
+    loadState: "complete",
+    fullOrderDetails: { status: "refunded" },
+  });
+});
+
+test("what has failed keeps its value and is asked for again, alone", async () => {
+  const { parts, requests } = serve([whole("paid")]);
+  const { products, limit } = parts;
+  Object.assign(parts, { products: new Response("", { status: 403 }), limit: { status: false } });
+  const loader = createOrderLoader({ id: "o1", orderDbKey: "1" });
+  expect(await loader.load()).toMatchObject({
+    isComplete: false,
+    fullOrderDetails: { status: "paid" },
+    refundAmount: {},
+  });
+  expect(loader.loaded.get()).toMatchObject({ loadState: "incomplete", productDetails: [] });
+
+  Object.assign(parts, { products, limit });
+  requests.length = 0;
+  loader.loadMissing();
+  expect(loader.loaded.get().loadState).toBe("loading");
+  await expect.poll(() => loader.loaded.get().loadState).toBe("complete");
+  expect(loader.loaded.get()).toMatchObject({
+    productDetails: [product],
+    refundAmount: { amount: "5.00" },
+  });
+  loader.loadMissing();
+  expect(requests).toHaveLength(2);
+});

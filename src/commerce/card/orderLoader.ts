@@ -1,0 +1,116 @@
+import { SHOPIFY_CONNECTOR_ID } from "@/foundation/constants";
+import { createTurns } from "@/foundation/newestRequest";
+import { createObservable, type ReadonlyObservable } from "@/foundation/observable";
+import type { OrderLineItem, OrderRecord } from "@/foundation/records/order";
+import type { WorkspaceConfig } from "@/foundation/records/workspace";
+import { getWorkspaceConfig } from "@/foundation/storeAccess";
+import { Order } from "@/services/models/order";
+import type { CompleteOrderDetails, LoadedOrder } from "../order/completeOrder";
+
+type Loaded = Pick<
+  CompleteOrderDetails,
+  "fullOrderDetails" | "productDetails" | "refundAmount" | "loadState"
+>;
+
+/** What one request brings; nothing when the service has no answer. */
+type Found = Partial<Omit<Loaded, "loadState">> | undefined;
+
+export interface OrderLoader {
+  loaded: ReadonlyObservable<Loaded>;
+  /** Loads everything, and never fails. */
+  load: () => Promise<LoadedOrder>;
+  /** Asks again for what has failed, unless a load is under way. */
+  loadMissing: () => void;
+}
+
+/** The order's Shopify store as its connector wants it named; empty for any other store. */
+export function shopifyStoreName(
+  config: WorkspaceConfig | undefined,
+  { appClientId }: Partial<OrderRecord>,
+): string {
+  const store = Object.values(config?.["get/connector"] ?? {}).find(
+    (one) => one.connectorId === SHOPIFY_CONNECTOR_ID && one.appClientId === appClientId,
+  );
+  return store?.name?.replace("https://", "") ?? "";
+}
+
+const requests = {
+  async order({ id, appClientId = "" }: OrderRecord): Promise<Found> {
+    const fullOrderDetails = await Order.getOne(id, appClientId);
+    return fullOrderDetails ? { fullOrderDetails } : undefined;
+  },
+  async products(order: OrderRecord): Promise<Found> {
+    const productDetails: OrderLineItem[] | null = await Order.getProductsInOrder(order);
+    return productDetails?.length ? { productDetails } : {};
+  },
+  async limit(_: OrderRecord, current: OrderRecord): Promise<Found> {
+    const config = getWorkspaceConfig();
+    // Right after the start nobody knows the stores' names yet.
+    if (!config?.["get/connector"]) return undefined;
+    const { data } = await Order.fetchMaximumRefundableAmount({
+      id: current.orderDbKey ?? "",
+      name: shopifyStoreName(config, current),
+      currency: current.presentmentCurrency?.trim(),
+    });
+    return { refundAmount: data?.response ?? {} };
+  },
+};
+type Part = keyof typeof requests;
+const PARTS = Object.keys(requests) as Part[];
+
+/** An answer without the limit says that the store did not tell it, not that there is none. */
+const hasCome = (found: Found): boolean =>
+  found !== undefined && (!found.refundAmount || found.refundAmount.amount !== undefined);
+
+/**
+ * Loads the rest of an order that a list has shown. Of two loads the one that was asked for last
+ * holds: an order that has been refunded never looks unrefunded again.
+ */
+export function createOrderLoader(listed: OrderRecord): OrderLoader {
+  const loaded = createObservable<Loaded>({
+    fullOrderDetails: listed,
+    productDetails: [],
+    refundAmount: {},
+    loadState: "loading",
+  });
+  const turns = { order: createTurns(), products: createTurns(), limit: createTurns() };
+  const missing = new Set<Part>(PARTS);
+  let running = 0;
+
+  const take = (found: Found) => {
+    // Without a limit the store decides what it pays back.
+    const isComplete = !missing.has("order") && !missing.has("products");
+    const loadState = running ? "loading" : isComplete ? "complete" : "incomplete";
+    loaded.set({ ...loaded.get(), ...found, loadState });
+  };
+
+  const loadPart = async (part: Part, current: OrderRecord): Promise<Found> => {
+    const isNewest = turns[part]();
+    const found = await requests[part](listed, current).catch(() => undefined);
+    if (isNewest()) {
+      if (hasCome(found)) missing.delete(part);
+      else missing.add(part);
+      take(found);
+    }
+    return found;
+  };
+
+  const load = async (parts: readonly Part[]): Promise<LoadedOrder> => {
+    running++;
+    take(undefined);
+    const current = loaded.get().fullOrderDetails;
+    const found = await Promise.all(parts.map((part) => loadPart(part, current)));
+    running--;
+    take(undefined);
+    const { fullOrderDetails, refundAmount } = Object.assign({}, loaded.get(), ...found) as Loaded;
+    return { isComplete: found.every(hasCome), fullOrderDetails, refundAmount };
+  };
+
+  return {
+    loaded,
+    load: () => load(PARTS),
+    loadMissing() {
+      if (!running && missing.size) load([...missing]);
+    },
+  };
+}

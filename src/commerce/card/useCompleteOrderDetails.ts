@@ -1,0 +1,146 @@
+import { useEffect, useState } from "react";
+import {
+  CANCEL_ORDER,
+  CHANGE_ADDRESS,
+  EDIT_ORDER,
+  OPEN_IN_STORE,
+  type OrderActionType,
+  REFUND_ORDER,
+} from "@/foundation/constants";
+import { formatTime } from "@/foundation/dates";
+import { openAddress } from "@/foundation/openAddress";
+import { getBgColor, getOrderId } from "@/foundation/orders/orderLabels";
+import { capitalize } from "@/foundation/people";
+import type { OrderRecord } from "@/foundation/records/order";
+import { renderErrorToast } from "@/foundation/toasts";
+import { useObservable } from "@/foundation/ui/hooks/useObservable";
+import { useModalStates } from "@/foundation/ui/overlays/useModalStates";
+import { useCurrencySymbol } from "@/services/abilities/useAbilities";
+import { useAppSelector } from "@/store/hooks";
+import { useReloadAfterAction } from "../actions/useOrderAction";
+import { forbiddenActions } from "../order/actionRules";
+import { getOrderAddressLine } from "../order/addresses";
+import { plainAmount } from "../order/amounts";
+import type { CompleteOrderDetails, OrderActionEntry } from "../order/completeOrder";
+import { generateEditOrderURL } from "../order/editOrderUrl";
+import { cardPriceRows, reportedPayments, shopifyPayments, totalOf } from "../order/priceTables";
+import { splitProducts } from "../order/productSplits";
+import { taxLinesOf } from "../order/shopTexts";
+import { createOrderLoader, shopifyStoreName } from "./orderLoader";
+
+interface ListedOrder {
+  orderDetails: OrderRecord;
+  /** The customer's. */
+  creatorId?: string;
+}
+
+/** All that an order's card shows, and that it hands to the dialogs of its actions. */
+export function useCompleteOrderDetails({
+  orderDetails,
+  creatorId,
+}: ListedOrder): CompleteOrderDetails {
+  const config = useAppSelector((state) => state.auth.config);
+  const restrictRefund = useAppSelector((state) =>
+    Boolean(state.auth.currentTenant.restrictRefund),
+  );
+  const workspaceSymbol = useCurrencySymbol();
+  const [showMore, setShowMore] = useState(false);
+  const [actionType, setActionType] = useState<OrderActionType | "">("");
+  const secondary = useModalStates();
+
+  const [loader] = useState(() => createOrderLoader(orderDetails));
+  useEffect(() => void loader.load(), [loader]);
+  const { fullOrderDetails: order, productDetails, ...loaded } = useObservable(loader.loaded);
+  useReloadAfterAction({ fullOrderDetails: order }, loader.load);
+
+  const store = config?.["get/connector"]?.[order.appClientId ?? ""];
+  const isShopifyOrder = store?.connectorName === "Shopify";
+  const symbol = order.presentmentCurrencySymbol || order.currencySymbol || workspaceSymbol || "";
+  const payments = isShopifyOrder ? shopifyPayments(order) : reportedPayments(order);
+  const status = order.status || order.fulfillmentStatus;
+  const forbidden = forbiddenActions(order, restrictRefund);
+
+  const open = (action: OrderActionType) => {
+    loader.loadMissing();
+    setActionType(action);
+  };
+  const shopifyAction = (label: string, value: OrderActionType, disabled: boolean) => ({
+    label,
+    value,
+    allowed: isShopifyOrder,
+    disabled,
+    onPress: () => open(value),
+  });
+  const primaryActionsList: OrderActionEntry[] = [
+    {
+      label: `Open in ${store?.connectorName || "Store"}`,
+      value: OPEN_IN_STORE,
+      allowed: true,
+      disabled: false,
+      onPress: () => void openAddress(generateEditOrderURL(order, store)),
+    },
+    shopifyAction("Refund", REFUND_ORDER, forbidden.refund),
+    shopifyAction("Cancel", CANCEL_ORDER, forbidden.cancel),
+    shopifyAction("Edit", EDIT_ORDER, forbidden.edit),
+  ];
+  const secondaryActionsList: OrderActionEntry[] = [
+    {
+      ...shopifyAction("Change address", CHANGE_ADDRESS, forbidden.changeAddress),
+      onPress() {
+        if (forbidden.changeAddress)
+          renderErrorToast({ description: "Change address not allowed" });
+        else open(CHANGE_ADDRESS);
+        secondary.closeModal();
+      },
+    },
+  ];
+
+  return {
+    ...loaded,
+    ...splitProducts(order, productDetails),
+    fullOrderDetails: order,
+    productDetails,
+    cardImage: { uri: productDetails[0]?.imageURL?.[0] || store?.connectorImageUrl },
+    isShopifyOrder,
+    formattedDataToRender: {
+      sectionOne: {
+        valueOne: getOrderId(order),
+        valueTwo: formatTime(order.createdAt, "MMM D, h:mm a", ""),
+        statusText: capitalize(status ?? ""),
+        statusBackgroundColor: getBgColor(status).background,
+      },
+      sectionTwo: { firstItemHeading: "Total", firstItemValue: `${symbol}${totalOf(order)}` },
+    },
+    summarySectionData: {
+      data: [
+        { key: "Billing Address", value: getOrderAddressLine("billing", order) },
+        { key: "Shipping Address", value: getOrderAddressLine("shipping", order) },
+      ],
+    },
+    itemsSectionData: {
+      tableData: cardPriceRows(
+        { order, products: productDetails, isShopifyOrder },
+        payments,
+        symbol,
+      ),
+    },
+    otherFields: order.fields?.map((field) => ({ ...field, value: field.value || "-" })),
+    orderCurrencySYmbol: symbol,
+    addCurrencySymbol: (value) => symbol + plainAmount(value),
+    primaryActionsList,
+    secondaryActionsList,
+    showMore,
+    onPressShowMore: () => setShowMore((isShown) => !isShown),
+    actionType,
+    closeActionSheet: () => setActionType(""),
+    isSecondaryActionsModalOpen: secondary.isModalOpen,
+    openSecondaryActionsModal: secondary.openModal,
+    closeSecondaryActionsModal: secondary.closeModal,
+    customerId: creatorId,
+    connectorStoreNameFormatted: shopifyStoreName(config, order),
+    fetchLatestOrderRelatedData: loader.load,
+    paidByCustomer: payments.paid,
+    refunded: payments.refunded,
+    taxLines: taxLinesOf(order),
+  };
+}

@@ -1,0 +1,2 @@
+/** A smile under two eyes, on a round yellow ground. */
+export const smileLogoXml = `<svg width="24" height="24" viewBox="0 0 24 24" fill="none" xmlns="http://www.w3.org/2000/svg"><circle cx="12" cy="12" r="12" fill="#FFCD34"/><g fill="#4A3A00"><circle cx="8.2" cy="9" r="1.5"/><circle cx="15.8" cy="9" r="1.5"/></g><path d="M6.5 13.5a5.7 5.7 0 0 0 11 0" stroke="#4A3A00" stroke-width="1.8" stroke-linecap="round"/></svg>`;

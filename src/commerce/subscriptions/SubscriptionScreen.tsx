@@ -1,0 +1,157 @@
+import type { ReactNode } from "react";
+import { ScrollView, StyleSheet, View } from "react-native";
+import { SafeAreaView } from "react-native-safe-area-context";
+import { useGoBack } from "@/foundation/navigation/navigationRef";
+import { getBgColor } from "@/foundation/orders/orderLabels";
+import { capitalize } from "@/foundation/people";
+import { colors, radii, spacing } from "@/foundation/theme/tokens";
+import { Text } from "@/foundation/ui/Text";
+import { ContentLoader } from "@/foundation/ui/widgets/placeholders";
+import { packageIconXml } from "../order/icons";
+import {
+  OpenStoreButton,
+  OrderModalCloseButton,
+  OrderModalStatusContainer,
+  OrderNumber,
+  SmallHeader,
+} from "../orderScreen/OrderModalContainer";
+import { SummaryContainer } from "../orderScreen/SummaryContainer";
+import type { SubscriptionView } from "./subscriptionView";
+
+interface SubscriptionScreenProps {
+  view: SubscriptionView;
+  /** Leads to the partner's site; left out where that is not known. */
+  openButton?: { text: string; onPress: () => void };
+  /** Stands under the charges. */
+  children?: ReactNode;
+}
+
+/** A subscription, to read. */
+export function SubscriptionScreen({ view, openButton, children }: SubscriptionScreenProps) {
+  const goBack = useGoBack();
+  return (
+    <SafeAreaView style={styles.screen}>
+      <View style={styles.header}>
+        <View style={styles.title}>
+          <View style={styles.fill}>
+            <OrderNumber value={view.title} />
+          </View>
+          <OrderModalCloseButton onPress={goBack} />
+        </View>
+        <View style={styles.facts}>
+          <SmallHeader value={view.headerLine} />
+          <View style={styles.bar} />
+          <SmallHeader value={view.date} />
+          {view.status ? (
+            <View style={styles.status}>
+              <OrderModalStatusContainer
+                value={capitalize(view.status)}
+                backgroundColor={getBgColor(view.status).background}
+              />
+            </View>
+          ) : null}
+        </View>
+        {openButton && (
+          <OpenStoreButton buttonText={openButton.text} onPress={openButton.onPress} />
+        )}
+      </View>
+      <ScrollView contentContainerStyle={styles.body}>
+        <SummaryContainer
+          sectionData={{
+            headerValue: "Summary",
+            headerIcon: "cart-outline",
+            data: [
+              { key: "Name", value: view.name, icon: "person-outline" },
+              { key: "Shipping Address", value: view.address, svgIcon: packageIconXml },
+              { key: "Start Date", value: view.startDate, icon: "calendar-outline" },
+              { key: "Frequency", value: view.frequency, icon: "reload-outline" },
+            ],
+          }}
+        />
+        <View style={styles.divider} />
+        <View style={styles.money}>
+          <View style={[styles.box, styles.halves]}>
+            <Half label="Amount" value={view.amount} />
+            <View style={styles.between} />
+            <Half label="Next Payment" value={view.nextPayment} />
+          </View>
+          {view.items ? (
+            view.items.map(({ id, name, price }) => <Row key={id} label={name} value={price} />)
+          ) : (
+            <ContentLoader rows={1} />
+          )}
+          <View style={[styles.box, styles.charges]}>
+            <Text weight={600} accessibilityRole="header">
+              Charges
+            </Text>
+            {view.charges ? (
+              view.charges
+                .filter(({ hidden }) => !hidden)
+                .map(({ label, value }) => <Row key={label} label={label} value={value} />)
+            ) : (
+              <ContentLoader />
+            )}
+            {children}
+          </View>
+        </View>
+      </ScrollView>
+    </SafeAreaView>
+  );
+}
+
+function Half({ label, value }: { label: string; value: string }) {
+  return (
+    <View style={styles.half}>
+      <Text size="xs" color={colors.textMuted}>
+        {label}
+      </Text>
+      <Text size="md" weight={500}>
+        {value}
+      </Text>
+    </View>
+  );
+}
+
+function Row({ label, value }: { label: string; value: string }) {
+  return (
+    <View style={styles.row}>
+      <Text style={styles.fill}>{label}</Text>
+      <Text weight={500} align="right" style={styles.value}>
+        {value}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: colors.background },
+  header: {
+    gap: spacing.xs,
+    paddingLeft: spacing.lg,
+    paddingRight: spacing.xs,
+    paddingVertical: spacing.sm,
+    backgroundColor: colors.surface,
+  },
+  title: { flexDirection: "row", alignItems: "center" },
+  // Without the zero a long word would push its price off the screen.
+  fill: { flex: 1, minWidth: 0 },
+  facts: {
+    flexDirection: "row",
+    flexWrap: "wrap",
+    alignItems: "center",
+    gap: spacing.sm,
+    marginRight: spacing.md,
+  },
+  bar: { width: 1, height: 14, backgroundColor: colors.border },
+  status: { marginLeft: "auto" },
+  body: { paddingBottom: spacing.xxl },
+  divider: { height: 8, backgroundColor: colors.surfaceStrong },
+  money: { gap: spacing.lg, padding: spacing.lg },
+  box: { borderWidth: 1, borderColor: colors.divider, borderRadius: radii.md },
+  halves: { flexDirection: "row" },
+  half: { flex: 1, alignItems: "center", gap: spacing.xs, padding: spacing.md },
+  between: { width: 1, backgroundColor: colors.divider },
+  charges: { gap: spacing.md, padding: spacing.lg },
+  row: { flexDirection: "row", gap: spacing.lg },
+  value: { flexShrink: 1 },
+});

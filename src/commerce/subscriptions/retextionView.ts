@@ -1,0 +1,77 @@
+import { formatTime } from "@/foundation/dates";
+import { getCurrencySymbol } from "@/foundation/money";
+import type {
+  RetextionSubscriptionDetail,
+  RetextionSubscriptionRecord,
+} from "@/foundation/records/subscription";
+import { plainAmount } from "../order/amounts";
+import { numberIn } from "./cardTexts";
+import {
+  type ChargeSummaryRow,
+  joinParts,
+  joinWords,
+  type SubscriptionView,
+} from "./subscriptionView";
+
+/** The head and the charges come from the list, the rest from the subscription in full. */
+export function retextionView(
+  listed: RetextionSubscriptionRecord,
+  detail?: RetextionSubscriptionDetail | null,
+): SubscriptionView {
+  const { price, currency, lineItems } = listed;
+  const symbol = getCurrencySymbol(currency) ?? "";
+  const created = formatTime(listed.createdAt, "MMM D, YYYY");
+  const policy = detail?.billingPolicy;
+  const isDue = listed.status === "ACTIVE" && detail?.nextBillingDate;
+  return {
+    title: `Order #${numberIn(detail?.id)}`,
+    headerLine: `${lineItems?.length ?? 0} Items. ${symbol}${price ? plainAmount(price) : ""} `,
+    date: created,
+    status: listed.status || detail?.status?.status || "",
+    name: joinWords(detail?.customer?.firstName, detail?.customer?.lastName),
+    address: addressOf(detail),
+    startDate: created,
+    frequency: policy ? joinWords(policy.intervalCount?.toString(), policy.interval) : "--",
+    amount: `${symbol}${price ?? ""}`,
+    nextPayment: isDue ? formatTime(detail.nextBillingDate, "MMM D, YYYY") : "--",
+    items: detail === undefined ? undefined : linesOf(detail, symbol),
+    charges: getPropsandValues(listed),
+  };
+}
+
+const linesOf = (detail: RetextionSubscriptionDetail | null, symbol: string) =>
+  (detail?.lines ?? []).map(({ id, title, currentPrice }) => ({
+    id,
+    name: title ?? "",
+    price: `${symbol}${currentPrice?.amount ?? ""}`,
+  }));
+
+function addressOf(detail?: RetextionSubscriptionDetail | null): string {
+  const address = detail?.deliveryMethod?.address;
+  if (!address) return "--";
+  const { firstName, lastName, address1, address2, city, province, country, zip } = address;
+  const place = [address1, address2, city, province, country, zip];
+  return joinParts(firstName, lastName, ...place, address.phone, address.company);
+}
+
+/** What was charged last for a subscription that has ended, else what comes next. */
+export function getPropsandValues(listed?: RetextionSubscriptionRecord): ChargeSummaryRow[] {
+  if (!listed) return [];
+  const { status, price, currency, cancellationReason } = listed;
+  const day = (time: typeof listed.createdAt) => formatTime(time, "Do MMM, YYYY");
+  if (status === "CANCELLED") {
+    return [
+      { label: "Last Charge Status", value: status },
+      { label: "Last Charge Amount", value: joinWords(currency, price?.toString()) },
+      { label: "Last Charge Date", value: day(listed.lastChargeDate) },
+      { label: "Cancellation Reason", value: cancellationReason || "--" },
+    ];
+  }
+  const isPaused = status === "PAUSED";
+  return [
+    { label: "Next Charge Status", value: status || "" },
+    { label: "Paused Until", value: day(listed.pausedUntil), hidden: !isPaused },
+    { label: "Next Charge Amount", value: price?.toString() || "0.00" },
+    { label: "Next Charge Scheduled At", value: isPaused ? "--" : day(listed.nextBillingDate) },
+  ];
+}

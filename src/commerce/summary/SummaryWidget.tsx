@@ -1,0 +1,95 @@
+import { StyleSheet, View } from "react-native";
+import { SUMMARY_WIDGET } from "@/foundation/constants";
+import { colors, spacing } from "@/foundation/theme/tokens";
+import { Text } from "@/foundation/ui/Text";
+import { WidgetHeading } from "@/foundation/ui/widgets/parts";
+import { Stats } from "@/services/models/stats";
+import { useAppSelector } from "@/store/hooks";
+import { useFirstLoad } from "../useFirstLoad";
+import { type GaugeItem, summaryGauges } from "./gauges";
+import { SemiCircleProgress } from "./SemiCircleProgress";
+
+const RADIUS = 70;
+
+/** Each request fails by itself: the gauges show what the other has brought. */
+async function loadFigures(creatorId: string | undefined) {
+  if (!creatorId) return {};
+  const [metrics, averages] = await Promise.all([
+    Stats.getMetricByUID(creatorId).catch(() => null),
+    Stats.siteAverage().catch(() => null),
+  ]);
+  return { metrics, averages };
+}
+
+/** The customer's spending against the workspace's averages. */
+export function SummaryWidget({ creatorId }: { creatorId?: string }) {
+  const { isLoading, result } = useFirstLoad(() => loadFigures(creatorId));
+  const createdAt = useAppSelector(
+    (state) => state.creatorProperties[creatorId ?? ""]?.data?.createdAt,
+  );
+  const gauges = summaryGauges(
+    result?.metrics ?? {},
+    result?.averages ?? {},
+    createdAt,
+    Date.now(),
+  );
+  return (
+    <View>
+      <WidgetHeading value={SUMMARY_WIDGET} />
+      <View style={styles.gauges}>
+        {gauges.map((gauge) =>
+          isLoading ? (
+            <GaugeLoader key={gauge.heading} />
+          ) : (
+            <Gauge key={gauge.heading} gauge={gauge} />
+          ),
+        )}
+      </View>
+    </View>
+  );
+}
+
+function Gauge({ gauge: { heading, fill, tintColor, text1, text2 } }: { gauge: GaugeItem }) {
+  return (
+    <View accessible accessibilityLabel={`${heading}: ${text1} ${text2}`} style={styles.gauge}>
+      <Text size="xs" weight={500} color={colors.textMuted} align="center">
+        {heading}
+      </Text>
+      <SemiCircleProgress
+        circleRadius={RADIUS}
+        percentage={fill}
+        progressColor={tintColor}
+        progressShadowColor={colors.surfaceStrong}
+      >
+        <Text weight={600} numberOfLines={1} style={styles.figure}>
+          {text1}
+        </Text>
+        <Text size={11} color={colors.textMuted} numberOfLines={1}>
+          {text2}
+        </Text>
+      </SemiCircleProgress>
+    </View>
+  );
+}
+
+function GaugeLoader() {
+  return (
+    <View accessibilityRole="progressbar" accessibilityLabel="Loading" style={styles.gauge}>
+      <View style={styles.loadingHeading} />
+      <SemiCircleProgress circleRadius={RADIUS} progressShadowColor={colors.surfaceStrong} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  gauges: { flexDirection: "row", flexWrap: "wrap", rowGap: spacing.xl },
+  gauge: { width: "50%", alignItems: "center", gap: spacing.sm },
+  figure: { maxWidth: 1.5 * RADIUS },
+  loadingHeading: {
+    width: 64,
+    height: 10,
+    marginVertical: 3,
+    borderRadius: 4,
+    backgroundColor: colors.surfaceStrong,
+  },
+});

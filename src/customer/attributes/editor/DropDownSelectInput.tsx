@@ -1,0 +1,57 @@
+import { ScrollView, StyleSheet, View } from "react-native";
+import { colors, spacing } from "@/foundation/theme/tokens";
+import { AppIcon } from "@/foundation/ui/AppIcon";
+import { ActionButtonsContainer } from "@/foundation/ui/buttons/ActionButtonsContainer";
+import { ConversationActionButton } from "@/foundation/ui/buttons/ConversationActionButton";
+import { ActionsParentContainer } from "@/foundation/ui/overlays/ActionsParentContainer";
+import { BottomSheet } from "@/foundation/ui/overlays/BottomSheet";
+import type { AttributeEdit } from "./useAttributeEdit";
+
+/** A sheet of options; a tap saves one and closes the sheet. */
+export function DropDownSelectInput({
+  modalVisible,
+  closeModal,
+  selectedProperty,
+  newValue,
+  setNewValue,
+  save,
+  loading,
+}: AttributeEdit) {
+  const { displayName, dropdownListOption = [], originalValue } = selectedProperty;
+  const choose = async (option: string) => {
+    if (loading) return;
+    setNewValue(option);
+    await save(option);
+    closeModal();
+  };
+  return (
+    <BottomSheet isOpen={modalVisible} onClose={closeModal} label={displayName} hideHandle>
+      <View style={styles.top} />
+      <ActionsParentContainer heading="Select from below" onClose={closeModal}>
+        <ScrollView bounces={false} style={styles.options}>
+          <ActionButtonsContainer>
+            {dropdownListOption.map((option, place) => (
+              <ConversationActionButton
+                key={option}
+                buttonText={option}
+                onPress={() => choose(option)}
+                isLoading={loading && option === newValue}
+                iconComponent={
+                  option === originalValue && (
+                    <AppIcon name="check" size={20} color={colors.accent} />
+                  )
+                }
+                showBorder={place < dropdownListOption.length - 1}
+              />
+            ))}
+          </ActionButtonsContainer>
+        </ScrollView>
+      </ActionsParentContainer>
+    </BottomSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  top: { height: spacing.md },
+  options: { flexGrow: 0, flexShrink: 1 },
+});

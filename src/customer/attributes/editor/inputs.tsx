@@ -1,0 +1,80 @@
+import { type SetStateAction, useState } from "react";
+import { StyleSheet } from "react-native";
+import { colors, spacing } from "@/foundation/theme/tokens";
+import { MultiSelectList } from "@/foundation/ui/inputs/MultiSelectList";
+import { RadioGroup } from "@/foundation/ui/inputs/RadioGroup";
+import { TextInputCommon } from "@/foundation/ui/inputs/TextInputCommon";
+import { Text } from "@/foundation/ui/Text";
+import { readChosen, readTypedNumber } from "./typedValues";
+import type { AttributeEdit } from "./useAttributeEdit";
+
+export function TextInput({ selectedProperty, newValue, setNewValue }: AttributeEdit) {
+  return (
+    <TextInputCommon
+      value={String(newValue ?? "")}
+      onChangeText={setNewValue}
+      multiline={selectedProperty.type === "multiline"}
+      maxHeight={240}
+      autoFocus
+      accessibilityLabel={selectedProperty.displayName}
+    />
+  );
+}
+
+export function NumberInput({ selectedProperty, setNewValue }: AttributeEdit) {
+  // The number alone would lose the "." of a half-typed "1.5".
+  const [text, setText] = useState(String(selectedProperty.originalValue ?? ""));
+  const onChangeText = (typed: string) => {
+    const number = readTypedNumber(typed);
+    if (number === undefined) return;
+    setText(typed);
+    setNewValue(number);
+  };
+  return (
+    <>
+      <TextInputCommon
+        value={text}
+        onChangeText={onChangeText}
+        keyboardType="decimal-pad"
+        autoFocus
+        accessibilityLabel={selectedProperty.displayName}
+      />
+      <Text size={11} color={colors.textMuted} style={styles.hint}>
+        *Enter only number
+      </Text>
+    </>
+  );
+}
+
+const YES_OR_NO = ["Yes", "No"].map((value) => ({ value, label: value }));
+
+export function YesOrNoInput({ newValue, setNewValue }: AttributeEdit) {
+  return (
+    <RadioGroup
+      label="Select option"
+      isRow
+      options={YES_OR_NO}
+      value={String(newValue || "Yes")}
+      onChange={setNewValue}
+    />
+  );
+}
+
+export function MultiSelectInput({ selectedProperty, newValue, setNewValue }: AttributeEdit) {
+  const { dropdownListOption = [] } = selectedProperty;
+  const setSelectedItems = (change: SetStateAction<string[]>) =>
+    setNewValue((before: unknown) =>
+      typeof change === "function" ? change(readChosen(before)) : change,
+    );
+  return (
+    <MultiSelectList
+      selectedItems={readChosen(newValue)}
+      setSelectedItems={setSelectedItems}
+      allInputList={dropdownListOption.map((value) => ({ value, label: value }))}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  hint: { marginTop: spacing.xs },
+});

@@ -1,0 +1,82 @@
+import { type Dispatch, useEffect, useRef, useState } from "react";
+import type { ConversationRecord, CreatorRecord } from "@/foundation/records/conversation";
+import { renderErrorToast } from "@/foundation/toasts";
+import { useObservable } from "@/foundation/ui/hooks/useObservable";
+import { runningTasks, unlessRunning } from "@/foundation/unlessRunning";
+import { useAppDispatch } from "@/store/hooks";
+import type { ProfileAttribute } from "../profileAttribute";
+import { type AttributeOwner, ownerOf, saveAttribute } from "./saveAttribute";
+
+export interface AttributeEditModalProps {
+  modalVisible: boolean;
+  closeModal: () => void;
+  /** With its value as the row showed it when it was tapped. */
+  selectedProperty: ProfileAttribute;
+  /** For the attributes of a conversation. */
+  conversationDetails?: Partial<ConversationRecord>;
+  /** The customer or visitor, for all others. */
+  creator?: Partial<CreatorRecord>;
+}
+
+/** What each input works with. */
+export interface AttributeEdit {
+  modalVisible: boolean;
+  closeModal: () => void;
+  selectedProperty: ProfileAttribute;
+  owner: AttributeOwner;
+  newValue: unknown;
+  setNewValue: Dispatch<unknown>;
+  /** Stores a value and closes the editor; an unchanged one only closes it. */
+  save: (value: unknown) => Promise<void>;
+  /** The same for a value that takes time. Nothing else can be saved meanwhile. */
+  saveLater: (prepare: () => Promise<unknown>) => Promise<void>;
+  loading: boolean;
+}
+
+export function useAttributeEdit({
+  selectedProperty,
+  conversationDetails,
+  creator,
+  ...modal
+}: AttributeEditModalProps): AttributeEdit {
+  const dispatch = useAppDispatch();
+  const { propertyName: name, type, originalValue } = selectedProperty;
+  const [newValue, setNewValue] = useState(
+    type === "multiSelect" ? (originalValue ?? []) : originalValue,
+  );
+  const owner = ownerOf(selectedProperty, conversationDetails, creator);
+  const task = `save ${name} of ${owner.kind} ${owner.id}`;
+  const loading = useObservable(runningTasks, (tasks) => tasks.has(task));
+
+  // The agent may have left while a save was running, and edit something else by now.
+  const isHere = useRef(true);
+  useEffect(() => {
+    isHere.current = true;
+    return () => {
+      isHere.current = false;
+    };
+  }, []);
+  const closeModal = () => {
+    if (isHere.current) modal.closeModal();
+  };
+
+  const saveLater = async (prepare: () => Promise<unknown>) => {
+    const run = async () => {
+      const value = await prepare();
+      await dispatch(saveAttribute(owner, { name, value }));
+      closeModal();
+    };
+    await unlessRunning(task, run).catch(() => renderErrorToast());
+  };
+  return {
+    modalVisible: modal.modalVisible,
+    closeModal,
+    selectedProperty,
+    owner,
+    newValue,
+    setNewValue,
+    save: async (value) => (value === originalValue ? closeModal() : saveLater(async () => value)),
+    saveLater,
+    loading,
+  };
+}
