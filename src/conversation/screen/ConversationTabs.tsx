@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { ScrollView, StyleSheet, View } from "react-native";
 import { CustomerProfile } from "@/customer/CustomerProfile";
+import { callOffOpening } from "@/customer/conversations/usePushConversation";
 import { colors } from "@/foundation/theme/tokens";
 import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { useAppDispatch } from "@/store/hooks";
@@ -25,6 +26,7 @@ export function ConversationTabs({ conversation }: { conversation: OpenConversat
     if (tab !== "chat") dispatch(blurEditorAction());
     setOpened((before) => new Set(before).add(tab));
     setCurrent(tab);
+    callOffOpening();
   };
   const tabs: TabKey[] = hasForms ? ["chat", "forms", "profile"] : ["chat", "profile"];
   return (

@@ -1,14 +1,26 @@
 import { useNavigation } from "@react-navigation/native";
 import { pushInHome } from "@/foundation/navigation/navigationRef";
-import { createTurns } from "@/foundation/newestRequest";
+import { createObservable, type ReadonlyObservable } from "@/foundation/observable";
 import type { CreatorRecord } from "@/foundation/records/conversation";
 import { renderErrorToast } from "@/foundation/toasts";
+import { countOverlays } from "@/foundation/ui/overlays/overlays";
 import { Conversation } from "@/services/models/conversation";
 import { requestHistoryPage } from "@/services/models/messageHistory";
 import { SetSelectedConversation } from "@/store/conversations/conversationsSlice";
 import { useAppDispatch } from "@/store/hooks";
 
-const startTurn = createTurns();
+interface Opening {
+  id: string;
+  isWanted: () => boolean;
+}
+
+const opening = createObservable<Opening | undefined>(undefined);
+
+/** The conversation that is loaded to be opened, for a card that shows itself busy. */
+export const openingConversation: ReadonlyObservable<Opening | undefined> = opening;
+
+/** For when the agent turns to something else: no screen may slide over what is being typed there. */
+export const callOffOpening = (): void => opening.set(undefined);
 
 /**
  * Opens a customer's conversation over the screen that is open. It is loaded for that: the list that it
@@ -18,13 +30,22 @@ export function usePushConversation(creator: CreatorRecord, onClose?: () => void
   const dispatch = useAppDispatch();
   const navigation = useNavigation();
   return async (id: string): Promise<void> => {
-    const isNewest = startTurn();
+    const current = opening.get();
+    // An impatient press must not start it all over again.
+    if (current?.id === id && current.isWanted()) return;
+
+    const overlays = countOverlays();
+    const isWanted = () => navigation.isFocused() && countOverlays() <= overlays;
+    const turn = { id, isWanted };
+    opening.set(turn);
     const firstPage = requestHistoryPage(id);
     // Its failure is the screen's to tell.
     firstPage.catch(() => {});
     const conversation = await Conversation.getConversationById(id).catch(() => null);
-    // The agent may have opened another one or gone back.
-    if (!isNewest() || !navigation.isFocused()) return;
+    // The agent may have opened another one or something else, or gone back.
+    if (opening.get() !== turn) return;
+    opening.set(undefined);
+    if (!isWanted()) return;
     if (!conversation) {
       renderErrorToast();
       return;

@@ -1,6 +1,9 @@
 import { useEffect, useState } from "react";
 import { StyleSheet, View } from "react-native";
-import { usePushConversation } from "@/customer/conversations/usePushConversation";
+import {
+  openingConversation,
+  usePushConversation,
+} from "@/customer/conversations/usePushConversation";
 import { getBrandIdAndDetails } from "@/foundation/brands/brands";
 import type { ConversationRecord, CreatorRecord } from "@/foundation/records/conversation";
 import { useFormattedConversationData } from "@/foundation/summaries";
@@ -9,6 +12,8 @@ import { AppIcon } from "@/foundation/ui/AppIcon";
 import { GenericAvatar } from "@/foundation/ui/avatars/GenericAvatar";
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { Divider } from "@/foundation/ui/Divider";
+import { useObservable } from "@/foundation/ui/hooks/useObservable";
+import { Spinner } from "@/foundation/ui/loaders/Spinner";
 import { GreenBanner } from "@/foundation/ui/marks/CustomBanner";
 import { GetConversationIcon } from "@/foundation/ui/marks/GetConversationIcon";
 import { SvgIcon } from "@/foundation/ui/SvgIcon";
@@ -41,13 +46,14 @@ export function ConvoWidgetCard({
   const properties = useProperties(id);
   const [isExpanded, setIsExpanded] = useState(false);
   const pushConversation = usePushConversation(creatorData, onClose);
+  const isOpening = useObservable(openingConversation, (opening) => opening?.id === id);
   const open = isOnScreen ? undefined : () => void pushConversation(id);
   return (
     <WidgetContainer>
       <View>
         {open ? (
-          <Tappable onPress={open} style={styles.summary}>
-            <Summary conversation={conversation} />
+          <Tappable onPress={open} aria-busy={isOpening} style={styles.summary}>
+            <Summary conversation={conversation} isOpening={isOpening} />
           </Tappable>
         ) : (
           <View style={styles.summary}>
@@ -93,7 +99,12 @@ function useProperties(id: string): Properties | undefined {
   return properties;
 }
 
-function Summary({ conversation }: { conversation: ConversationRecord }) {
+interface SummaryProps {
+  conversation: ConversationRecord;
+  isOpening?: boolean;
+}
+
+function Summary({ conversation, isOpening = false }: SummaryProps) {
   const { parsedTime, status, statusIcon, isRecent, lastMessage, assignee, assigneeImage } =
     useFormattedConversationData(conversation);
   return (
@@ -106,6 +117,7 @@ function Summary({ conversation }: { conversation: ConversationRecord }) {
         {statusIcon && <SvgIcon xml={statusIcon} size={18} />}
         <Text size={11}>{status}</Text>
         {isRecent && <GreenBanner text="Recent" />}
+        {isOpening && <Spinner size="small" style={styles.busy} />}
       </View>
       <Text size="xs" weight={600} numberOfLines={1}>
         {lastMessage}
@@ -173,6 +185,8 @@ const LONGEST_NAME = 10;
 const styles = StyleSheet.create({
   summary: { gap: spacing.xs, padding: spacing.md, paddingBottom: 0 },
   line: { flexDirection: "row", alignItems: "center", gap: spacing.sm },
+  // It comes and goes without moving the others.
+  busy: { position: "absolute", right: 0 },
   lastLine: { minHeight: touchTarget },
   toggleArea: {
     position: "absolute",

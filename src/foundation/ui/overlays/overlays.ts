@@ -18,6 +18,9 @@ export function OverlayMark(): null {
   return null;
 }
 
+/** Those that are on screen, also while they fade. */
+export const countOverlays = (): number => present;
+
 /** For what an overlay would undo, even while it fades: it holds the focus until it has gone. */
 export function afterOverlays(task: () => void): void {
   if (present === 0) task();
