@@ -35,8 +35,8 @@ export function shopifyStoreName(
 }
 
 const requests = {
-  async order({ id, appClientId = "" }: OrderRecord): Promise<Found> {
-    const fullOrderDetails = await Order.getOne(id, appClientId);
+  async order({ id, appClientId }: OrderRecord): Promise<Found> {
+    const fullOrderDetails = await Order.getOne(id, appClientId ?? "");
     return fullOrderDetails ? { fullOrderDetails } : undefined;
   },
   async products(order: OrderRecord): Promise<Found> {

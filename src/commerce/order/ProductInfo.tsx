@@ -60,7 +60,8 @@ export function ProductInfo({ product = {}, currency }: ProductInfoProps) {
 const styles = StyleSheet.create({
   info: { gap: spacing.md },
   head: { minHeight: touchTarget, flexDirection: "row", alignItems: "center", gap: spacing.md },
-  name: { flex: 1 },
+  // A name without blanks breaks in place of leaving the box.
+  name: { flex: 1, minWidth: 0 },
   table: { borderBottomWidth: 1, borderColor: "#ccc" },
   row: { flexDirection: "row", borderWidth: 1, borderBottomWidth: 0, borderColor: "#ccc" },
   key: { flex: 2, padding: spacing.sm, backgroundColor: "#f8f9fb" },

@@ -124,8 +124,8 @@ export function cardPriceRows(
       value: symbol + money(owedByCustomer),
       doNotDisplay: !isShopifyOrder || owedByCustomer <= 0,
     },
-    ...giftCardsOf(order).map(({ name = "", price }) => ({
-      key: `Gift card (${name})`,
+    ...giftCardsOf(order).map(({ name, price }) => ({
+      key: `Gift card (${name ?? ""})`,
       value: negative(price),
     })),
     { key: "Total", value: plain(total), isBold: true },
