@@ -69,7 +69,13 @@ test("a note that could not be saved keeps its text, and a double press makes on
   await save(page).click();
   await expectToast(page, "Something went wrong. Please try again later.");
   await expect(text(page)).toHaveValue("Only after five");
+  // A tap beside the dialog is no "Close".
+  await page.touchscreen.tap(195, 780);
+  await expect(dialog(page)).toBeHidden();
+  await press(page, "Add a note");
+  await expect(text(page)).toHaveValue("Only after five");
 
+  app.demo.commands.fault({ operation: "createNote", drop: "answer" });
   await save(page).dblclick();
   await expect(notes(page)).toContainText(["Only after five"]);
   expect(customer.notes).toHaveLength(1);

@@ -10,21 +10,40 @@ interface NoteDialogProps {
   isOpen: boolean;
   /** Empty for a new one. */
   note: Partial<NoteRecord>;
+  /** What was written the last time and has not been saved. */
+  unsaved?: string;
+  keep: (unsaved: string | undefined) => void;
   onClose: () => void;
   saveNote: (note: Partial<NoteRecord>, text: string) => Promise<void>;
 }
 
 /** Where a note is written. It stays until the service has the text. */
-export function NoteDialog({ isOpen, note, onClose, saveNote }: NoteDialogProps) {
-  const [text, setText] = useState(note.text ?? "");
+export function NoteDialog({ isOpen, note, unsaved, keep, onClose, saveNote }: NoteDialogProps) {
+  const [text, setText] = useState(unsaved ?? note.text ?? "");
   const task = `save note ${useId()}`;
   const isSaving = useObservable(runningTasks, (tasks) => tasks.has(task));
+  const close = () => {
+    keep(undefined);
+    onClose();
+  };
+  const dismiss = () => {
+    // A thumb that slips must not cost the text.
+    if (text !== (note.text ?? "")) keep(text);
+    onClose();
+  };
   const save = () =>
-    unlessRunning(task, () => saveNote(note, text).then(onClose, () => renderErrorToast()));
+    unlessRunning(task, () =>
+      saveNote(note, text).then(close, () => {
+        // The dialog may have been closed meanwhile.
+        keep(text);
+        renderErrorToast();
+      }),
+    );
   return (
     <GenericModal
       isOpen={isOpen}
-      onClose={onClose}
+      onClose={close}
+      onDismiss={dismiss}
       onSave={save}
       isLoading={isSaving}
       header="Add a note"

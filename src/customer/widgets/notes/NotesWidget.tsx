@@ -27,6 +27,9 @@ export function NotesWidget({ creatorId }: NotesWidgetProps) {
     note: {} as Partial<NoteRecord>,
   });
 
+  const [unsaved, setUnsaved] = useState<Record<string, string | undefined>>({});
+  const { id = "" } = note;
+
   const open = (edited: Partial<NoteRecord>) =>
     setDialog({ opening: opening + 1, isOpen: true, note: edited });
   /** A save that ends late leaves the next dialog alone. */
@@ -60,7 +63,15 @@ export function NotesWidget({ creatorId }: NotesWidgetProps) {
           <NotesCard key={one.id} note={one} onPressEdit={open} onPressDelete={askToDelete} />
         ))}
       </PagedCards>
-      <NoteDialog key={opening} isOpen={isOpen} note={note} onClose={close} saveNote={saveNote} />
+      <NoteDialog
+        key={opening}
+        isOpen={isOpen}
+        note={note}
+        unsaved={unsaved[id]}
+        keep={(text) => setUnsaved((texts) => ({ ...texts, [id]: text }))}
+        onClose={close}
+        saveNote={saveNote}
+      />
     </View>
   );
 }

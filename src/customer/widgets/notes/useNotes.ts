@@ -16,7 +16,7 @@ export function useNotes(creatorId = "") {
 
   /** Changes the note that it is given, or adds one where that has no id. */
   async function saveNote({ id }: Partial<NoteRecord>, text: string): Promise<void> {
-    const { operatorId, clientId } = agentOf(getState());
+    const { operatorId, clientId, tenantId } = agentOf(getState());
     const note = { text, operatorId, noteType: "note" } as const;
     const saved = id
       ? await Timeline.updateNote({ id, ...note })
@@ -27,6 +27,14 @@ export function useNotes(creatorId = "") {
           personId: creatorId,
           velmarionAppId: clientId,
           subject: "",
+        }).catch(async (failure) => {
+          // Perhaps only the answer got lost: the next press would make a second note.
+          const { data } = await loadNotes(creatorId, tenantId);
+          const isNew = (one: NoteRecord) => !pages.data.some((known) => known.id === one.id);
+          const mine = data.filter((one) => one.text === text && one.operatorId === operatorId);
+          const arrived = mine.find(isNew);
+          if (!arrived) throw failure;
+          return arrived;
         });
     if (!saved) throw new Error("The service has kept no note");
     if (id) {

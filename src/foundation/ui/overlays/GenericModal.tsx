@@ -5,6 +5,8 @@ import { Dialog } from "./Dialog";
 interface GenericModalProps {
   isOpen: boolean;
   onClose?: () => void;
+  /** A tap beside it or the back button, where that means something else than "Close". */
+  onDismiss?: () => void;
   onSave?: () => void;
   /** The Save button is busy. */
   isLoading?: boolean;
@@ -17,6 +19,7 @@ interface GenericModalProps {
 export function GenericModal({
   isOpen,
   onClose,
+  onDismiss = onClose,
   onSave,
   isLoading = false,
   header,
@@ -38,7 +41,7 @@ export function GenericModal({
     </>
   );
   return (
-    <Dialog isOpen={isOpen} onClose={onClose} header={header} footer={hideFooter ? null : footer}>
+    <Dialog isOpen={isOpen} onClose={onDismiss} header={header} footer={hideFooter ? null : footer}>
       {children}
     </Dialog>
   );
