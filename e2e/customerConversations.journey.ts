@@ -2,7 +2,7 @@ import type { Page } from "@playwright/test";
 import type { AppServer } from "../scripts/appServer";
 import { button, editor, timeline } from "./screen";
 import { expectToast } from "./toasts";
-import { expect, signIn, test } from "./workspace";
+import { expect, holdRequests, signIn, test } from "./workspace";
 
 const PARCEL = "Where is my parcel?";
 
@@ -113,6 +113,54 @@ test("where the cards lead in a circle, a conversation keeps one screen and its 
   await expect(timeline(page).getByText("Let me look")).toHaveCount(1);
 });
 
+test("a slow conversation opens once, and not over what is being typed meanwhile", async ({
+  page,
+  app,
+}) => {
+  const { openTab } = await openProfile(page, app, ["A vase"]);
+  const letThrough = await holdRequests(page, "**/*", "getConversationById");
+  await openTab("Profile");
+  await inWidget(page, "A vase").click();
+  await openTab("Chat");
+  await editor(page).click();
+  await page.keyboard.type("Let me look");
+  await openTab("Profile");
+  await inWidget(page, "A vase").dblclick();
+  letThrough();
+  await expect(timeline(page).last().getByText("A vase")).toBeVisible();
+  const loads = app.demo.requests.filter(({ operation }) => operation === "getConversationById");
+  // One that was called off, and one for two presses.
+  expect(loads).toHaveLength(2);
+  await button(page, "Back").last().click();
+  await openTab("Chat");
+  await expect(editor(page)).toHaveText("Let me look");
+});
+
+test("a colleague merges the conversation in which a reply is being written", async ({
+  page,
+  app,
+}) => {
+  const { records } = await openProfile(page, app, ["A vase"]);
+  const [vase, parcel] = records;
+  if (!vase || !parcel) throw new Error("There are too few conversations");
+  await editor(page).click();
+  await page.keyboard.type("Let me look");
+  await expect(button(page, "Send")).toBeVisible();
+  const { commands, state } = app.demo;
+  state.workspaces[0].conversations.delete(parcel.id);
+  const alert = page.waitForEvent("dialog");
+  const data = { mergeableConversationIds: [parcel.id] };
+  commands.emit({ event: "CONVERSATIONS_MERGED", data });
+  expect((await alert).message()).toContain("What you have written comes along.");
+  await (await alert).accept();
+
+  await expect(timeline(page).last().getByText("A vase")).toBeVisible();
+  await expect(editor(page)).toHaveText("Let me look");
+  await editor(page).click();
+  await button(page, "Send").last().click();
+  await expect.poll(() => commands.customerReceived({ conversationId: vase.id })).toHaveLength(1);
+});
+
 test("three conversations become one, after a warning that names both customers", async ({
   page,
   app,
@@ -128,6 +176,8 @@ test("three conversations become one, after a warning that names both customers"
   await expect(dialog(page).getByText("1. nell@example.com")).toBeVisible();
   await expect(dialog(page).getByText("2. nell@office.test")).toBeVisible();
 
+  // The merge takes place all the same.
+  app.demo.commands.fault({ operation: "mergeConversations", drop: "answer" });
   await merge(page).dblclick();
   await expectToast(page, "Conversations merged successfully");
   for (const text of ["A rug", "A vase", PARCEL]) {

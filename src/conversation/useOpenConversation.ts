@@ -10,6 +10,7 @@ import { fetchOrderTokens } from "@/store/properties/propertyCaches";
 import type { RootState } from "@/store/store";
 import { showChange } from "./changes/outcome";
 import { handlersFor } from "./live/events";
+import { useFollowMerge } from "./live/useFollowMerge";
 import { beginVisit } from "./live/visit";
 import { OpenConversation } from "./openConversation";
 import { useNamedLastOrder } from "./useLastOrder";
@@ -49,6 +50,7 @@ export function useOpenConversation(params: ConversationRouteParams = {}): OpenC
 
   useOnlyScreenOf(conversation.id);
   useLiveEvents(handlersFor(conversation));
+  useFollowMerge(conversation);
   useLastOrderTokens(conversation);
   return conversation;
 }

@@ -16,6 +16,11 @@ export const contentSaved = createAction<{ owner: string; id: string; content: E
   "editor/setEditorContent",
 );
 
+/** A conversation has become part of another one, and what was being written in it goes on there. */
+export const draftMoved = createAction<{ owner: string; from: string; to: string }>(
+  "editor/draftMoved",
+);
+
 /** Keeps what stands in the reply editor of a conversation. */
 export const setEditorContent =
   (saved: { id: string; content: EditorContent }) =>

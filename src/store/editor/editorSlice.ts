@@ -1,8 +1,8 @@
 import { createReducer } from "@reduxjs/toolkit";
 import type { MessageSendRequest } from "../conversations/messageRequest";
 import { discardFailedMessage, sendMessage } from "../conversations/sendMessage";
-import { contentSaved, type Drafts } from "./drafts";
-import { isSameContent } from "./editorContent";
+import { contentSaved, type Drafts, draftMoved } from "./drafts";
+import { type EditorContent, isSameContent } from "./editorContent";
 import { sendDraft } from "./sendDraft";
 
 /** What an agent has written and the service may not have. It survives a restart. */
@@ -15,10 +15,27 @@ interface EditorState {
 
 const initialState: EditorState = { savedEditorContent: {}, unsentMessages: {} };
 
+const joined = (one: EditorContent, other: EditorContent): EditorContent => ({
+  ...one,
+  htmlValue: one.htmlValue + other.htmlValue,
+  attatchments: [...one.attatchments, ...other.attatchments],
+  existingAttachmentURL: [...one.existingAttachmentURL, ...other.existingAttachmentURL],
+  // The customer must not get what was meant for colleagues.
+  isPrivate: one.isPrivate || other.isPrivate,
+});
+
 export const editorReducer = createReducer(initialState, (builder) => {
   builder
     .addCase(contentSaved, ({ savedEditorContent }, { payload: { owner, id, content } }) => {
       savedEditorContent[owner] = { ...savedEditorContent[owner], [id]: content };
+    })
+    .addCase(draftMoved, ({ savedEditorContent }, { payload: { owner, from, to } }) => {
+      const drafts = savedEditorContent[owner];
+      const moved = drafts?.[from];
+      if (!drafts || !moved) return;
+      const there = drafts[to];
+      delete drafts[from];
+      drafts[to] = there ? joined(there, moved) : moved;
     })
     .addCase(sendDraft.fulfilled, ({ savedEditorContent }, { payload: { owner, key, value } }) => {
       const drafts = savedEditorContent[owner];

@@ -12,10 +12,12 @@ import {
   type CustomerConversationsPage,
   InboxConversation,
 } from "@/services/models/inboxConversation";
+import { useLiveEvents } from "@/store/live/liveEvents";
 import { PagedCards } from "../PagedCards";
 import { ConvoWidgetCard } from "./ConvoWidgetCard";
 import { mergeIconXml } from "./icons";
 import { MergeModal } from "./MergeModal";
+import { isMergingHere } from "./mergeConversations";
 
 interface ConversationsWidgetProps {
   creator?: CreatorRecord;
@@ -39,6 +41,11 @@ export function ConversationsWidget({
   const [isMerging, setIsMerging] = useState(false);
   const { allConversationId, conversation } = pages.data[0] ?? {};
   const openIds = allConversationId ?? [];
+  useLiveEvents({
+    CONVERSATIONS_MERGED({ mergeableConversationIds: gone = [] }) {
+      if (!isMergingHere() && openIds.some((id) => gone.includes(id))) pages.reload();
+    },
+  });
   const canMerge = conversationDetails.status === STATUS_TYPE_OPEN_VALUE && openIds.length > 1;
   return (
     <View testID="conversations-widget">

@@ -13,7 +13,7 @@ import { Text } from "@/foundation/ui/Text";
 import { runningTasks, unlessRunning } from "@/foundation/unlessRunning";
 import { Conversation } from "@/services/models/conversation";
 import { useAppDispatch } from "@/store/hooks";
-import { mergeConversations } from "./mergeConversations";
+import { mergeConversations, mergeTask } from "./mergeConversations";
 
 interface MergeModalProps {
   openConversationIds?: string[];
@@ -31,9 +31,10 @@ export function MergeModal({
   onClose,
 }: MergeModalProps) {
   const { id = "", creator } = conversationDetails;
-  const others = openConversationIds.filter((each) => each !== id);
+  // Those that the check is about: the list behind the dialog may change.
+  const [others] = useState(() => openConversationIds.filter((each) => each !== id));
   const { answer, isChecking } = useMergeCheck(id, others, creator?.type);
-  const task = `merge into ${id}`;
+  const task = mergeTask(id);
   const isMerging = useObservable(runningTasks, (tasks) => tasks.has(task));
   const showMerged = useShowMerged();
   const dispatch = useAppDispatch();

@@ -1,9 +1,18 @@
 import type { ConversationRecord } from "@/foundation/records/conversation";
+import { runningTasks } from "@/foundation/unlessRunning";
 import { Conversation } from "@/services/models/conversation";
 import { savedDrafts } from "@/store/editor/drafts";
 import { sendDraft } from "@/store/editor/sendDraft";
 import { agentOf } from "@/store/session/agent";
 import type { AppDispatch, RootState } from "@/store/store";
+
+const TASK = "merge into ";
+
+export const mergeTask = (masterId: string): string => TASK + masterId;
+
+/** Whether this app merges conversations now. It follows the result itself: the live event is for others. */
+export const isMergingHere = (): boolean =>
+  [...runningTasks.get()].some((task) => task.startsWith(TASK));
 
 /**
  * Makes one conversation of several, and gives it as it is then: nothing where only that cannot be loaded.
@@ -21,11 +30,29 @@ export const mergeConversations =
       const value = savedDrafts(getState())[key];
       if (value) await dispatch(sendDraft({ key, value, operatorId, operatorName })).unwrap();
     }
-    const merged = await Conversation.mergeConversations({
-      masterConversationId,
-      mergeableConversationIds,
-      operatorId,
-    });
-    if (!merged?.id) throw new Error("The service has merged nothing");
-    return (await Conversation.getConversationById(merged.id).catch(() => null)) ?? undefined;
+    try {
+      const merged = await Conversation.mergeConversations({
+        masterConversationId,
+        mergeableConversationIds,
+        operatorId,
+      });
+      if (!merged?.id) throw new Error("The service has merged nothing");
+      return (await Conversation.getConversationById(merged.id).catch(() => null)) ?? undefined;
+    } catch (failure) {
+      // Perhaps only the answer got lost, now or the last time: then no further try can succeed.
+      const result = await resultOf(masterConversationId, mergeableConversationIds);
+      if (!result) throw failure;
+      return result;
+    }
   };
+
+/** The conversation that stays, if the others have gone. */
+async function resultOf(masterId: string, otherIds: string[]) {
+  const find = (id: string) => Conversation.getConversationById(id);
+  try {
+    const [master, ...others] = await Promise.all([masterId, ...otherIds].map(find));
+    return others.length && others.every((one) => !one) ? (master ?? undefined) : undefined;
+  } catch {
+    return undefined;
+  }
+}

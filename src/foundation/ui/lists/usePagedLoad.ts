@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent } from "react";
+import { useEffect, useEffectEvent, useState } from "react";
 import { usePaginationData } from "./usePaginationData";
 
 /** What one request brings of a paged list. */
@@ -16,8 +16,10 @@ export function usePagedLoad<Item>(
   load: (page: number, isFirst: boolean) => Promise<Part<Item>>[],
 ) {
   const pages = usePaginationData<Item>();
+  const [reloads, setReloads] = useState(0);
   const { page, initialLoading, setData, setCount, setInitialLoading } = pages;
   const start = useEffectEvent((shown: number) => load(shown, initialLoading));
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a reload starts the page again
   useEffect(() => {
     let isShown = true;
     const take = ({ data, count }: Part<Item>) => {
@@ -32,6 +34,6 @@ export function usePagedLoad<Item>(
     return () => {
       isShown = false;
     };
-  }, [page, setData, setCount, setInitialLoading]);
-  return pages;
+  }, [page, reloads, setData, setCount, setInitialLoading]);
+  return { ...pages, reload: () => setReloads((count) => count + 1) };
 }
