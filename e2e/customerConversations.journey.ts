@@ -136,6 +136,23 @@ test("a slow conversation opens once, and not over what is being typed meanwhile
   await expect(editor(page)).toHaveText("Let me look");
 });
 
+test("a conversation that was closed from the profile is not offered for a merge", async ({
+  page,
+  app,
+}) => {
+  const { openTab } = await openProfile(page, app, ["A vase"]);
+  await openTab("Profile");
+  await inWidget(page, "A vase").click();
+  await expect(timeline(page).last().getByText("A vase")).toBeVisible();
+  const id = app.demo.requests.findLast(({ path }) => path === "operator_viewing")?.body;
+  const vase = app.demo.state.workspaces[0].conversations.get(Object(id).conversationId);
+  if (!vase) throw new Error("Nobody views the conversation");
+  vase.status = "CLOSED";
+  await button(page, "Back").last().click();
+  await expect(widget(page)).toContainText("CLOSED");
+  await expect(inWidget(page, "Merge Conversations")).toHaveCount(0);
+});
+
 test("a colleague merges the conversation in which a reply is being written", async ({
   page,
   app,

@@ -36,7 +36,7 @@ test("a card shows every cost that counts, gift cards and the total last", () =>
     taxAmount: "8.50",
     tipAmount: 1,
     discountAmount: "12.5",
-    giftCards: '[{"name":"Birthday","price":"25"},{"price":5}]',
+    giftCards: '[{"name":"Birthday","price":"25"},{"name":null,"price":5}]',
   };
   expect(card(order)).toEqual([
     "Items total: $0.3",

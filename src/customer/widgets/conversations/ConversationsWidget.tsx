@@ -1,9 +1,12 @@
+import { useIsFocused } from "@react-navigation/native";
 import { useState } from "react";
 import { StyleSheet, View } from "react-native";
+import { useStore } from "react-redux";
 import { STATUS_TYPE_OPEN_VALUE, TYPE_USER } from "@/foundation/constants";
 import type { ConversationRecord, CreatorRecord } from "@/foundation/records/conversation";
 import { colors, spacing, touchTarget } from "@/foundation/theme/tokens";
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
+import { useOnChange } from "@/foundation/ui/hooks/useOnChange";
 import { usePagedLoad } from "@/foundation/ui/lists/usePagedLoad";
 import { SvgIcon } from "@/foundation/ui/SvgIcon";
 import { Text } from "@/foundation/ui/Text";
@@ -13,6 +16,7 @@ import {
   InboxConversation,
 } from "@/services/models/inboxConversation";
 import { useLiveEvents } from "@/store/live/liveEvents";
+import type { RootState } from "@/store/store";
 import { PagedCards } from "../PagedCards";
 import { ConvoWidgetCard } from "./ConvoWidgetCard";
 import { mergeIconXml } from "./icons";
@@ -45,6 +49,13 @@ export function ConversationsWidget({
     CONVERSATIONS_MERGED({ mergeableConversationIds: gone = [] }) {
       if (!isMergingHere() && openIds.some((id) => gone.includes(id))) pages.reload();
     },
+  });
+  const { getState } = useStore<RootState>();
+  const isFocused = useIsFocused();
+  useOnChange(isFocused, () => {
+    // Back from another one: it may be closed by now, and must not be merged any more.
+    const { id } = getState().conversations.selectedConversationData ?? {};
+    if (isFocused && id !== conversationDetails.id) pages.reload();
   });
   const canMerge = conversationDetails.status === STATUS_TYPE_OPEN_VALUE && openIds.length > 1;
   return (
