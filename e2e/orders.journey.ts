@@ -47,6 +47,16 @@ test("a customer without orders has no pages", async ({ page }) => {
   await expect(button(page, "Next")).toHaveCount(0);
 });
 
+test("sums that are not known yet are not shown as 0", async ({ page }) => {
+  const letThrough = await holdRequests(page, "**/ucp", "productsInOrder");
+  await openProfile(page, FIVE_ORDERS);
+  await cards(page).first().tap();
+  await expect(page.getByText("Net payment")).toBeVisible();
+  await expect(page.getByText("Items total")).toHaveCount(0);
+  letThrough();
+  await expect(page.getByText("Items total")).toBeVisible();
+});
+
 test("an order of another platform only opens in its store", async ({ page, app }) => {
   await openProfile(page, OTHER_STORES);
   const opened = await watchOpening(page);

@@ -58,6 +58,11 @@ export function useCompleteOrderDetails({
   const symbol = order.presentmentCurrencySymbol || order.currencySymbol || workspaceSymbol || "";
   const payments = isShopifyOrder ? shopifyPayments(order) : reportedPayments(order);
   const status = order.status || order.fulfillmentStatus;
+  // The list does not name these sums, and a 0 in their place would be read as one.
+  const unknownRows = [
+    ...(productDetails.length || loaded.loadState === "complete" ? [] : ["Items total"]),
+    ...(order.shippingAmount === undefined ? ["Taxes", "Delivery charges"] : []),
+  ];
   const forbidden = forbiddenActions(order, restrictRefund);
 
   const open = (action: OrderActionType) => {
@@ -122,7 +127,7 @@ export function useCompleteOrderDetails({
         { order, products: productDetails, isShopifyOrder },
         payments,
         symbol,
-      ),
+      ).filter(({ key }) => !unknownRows.includes(key)),
     },
     otherFields: order.fields?.map((field) => ({ ...field, value: field.value || "-" })),
     orderCurrencySYmbol: symbol,

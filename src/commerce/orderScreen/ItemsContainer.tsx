@@ -53,7 +53,7 @@ export function ItemsContainer({
           <Text weight={500}>{`${orderCurrencySYmbol}${item.price ?? ""}`}</Text>
         </Tappable>
       ))}
-      <View style={styles.table}>
+      <View style={tableData.length > 0 && styles.table}>
         {tableData
           .filter(({ doNotDisplay }) => !doNotDisplay)
           .map(({ key, subtitle, value }, place) => (

@@ -63,7 +63,8 @@ export function OrderModal({ route }: StackScreenProps<RootRoutes, "OrderModal">
         headerIcon: "list",
         productDetails: products,
         orderCurrencySYmbol: symbol,
-        tableData: screenPriceRows({ order, products, isShopifyOrder }, symbols),
+        // An order that could not be loaded is none over $0.
+        tableData: order.id ? screenPriceRows({ order, products, isShopifyOrder }, symbols) : [],
       }}
       shipmentSectionData={{
         headerValue: "Tracking",
