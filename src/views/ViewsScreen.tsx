@@ -22,6 +22,7 @@ import { useFetchViewsCounts } from "./counts/useFetchViewsCounts";
 import { useInboxBadge } from "./counts/useInboxBadge";
 import { selectBuiltInViews, selectViewGroups } from "./groups/selectViewGroups";
 import { EditModeLabel, SaveChangesButton, ViewsActionButton } from "./rows/actionButtons";
+import { ViewItem } from "./rows/ViewItem";
 import { ViewList } from "./rows/ViewList";
 
 const TASK = "arrange the views";
@@ -33,6 +34,7 @@ export function ViewsScreen() {
   const dispatch = useAppDispatch();
   const groups = useAppSelector(selectViewGroups);
   const { allSystemViews } = useAppSelector(selectBuiltInViews);
+  const selectedView = useAppSelector(({ filters }) => filters.selectedView);
   const isFocused = useIsFocused();
   const [isEditing, setIsEditing] = useState(false);
   const [query, setQuery] = useState("");
@@ -45,6 +47,10 @@ export function ViewsScreen() {
     if (isFocused) fetchViewsCounts(groups, allSystemViews);
   }, [isFocused, groups, allSystemViews, fetchViewsCounts]);
 
+  const onSelectView = (view: ViewRecord) => {
+    dispatch(selectView(view));
+    navigate("Inbox");
+  };
   const change = (task: () => Promise<void>) =>
     unlessRunning(TASK, () => task().catch(() => void renderErrorToast()));
   const remove = async (view: ViewRecord) => {
@@ -104,10 +110,9 @@ export function ViewsScreen() {
         <ViewList
           groups={groups}
           query={query}
-          onSelectView={(view) => {
-            dispatch(selectView(view));
-            navigate("Inbox");
-          }}
+          renderRow={(view) => (
+            <ViewItem item={view} selectedView={selectedView} onSelectView={onSelectView} />
+          )}
         />
       )}
       <VMLoader isLoading={isBusy} />

@@ -1,18 +1,14 @@
-import { Fragment, useState } from "react";
-import { StyleSheet } from "react-native";
-import { useAnimatedRef } from "react-native-reanimated";
-import { spacing } from "@/foundation/theme/tokens";
-import { Animated } from "@/foundation/ui/animated";
-import { SortableList } from "@/foundation/ui/lists/SortableList";
+import { useState } from "react";
 import {
-  filterViews,
   type ListedView,
   VIEW_GROUPS,
+  type ViewGroupName,
   type ViewGroups,
   type ViewOrderField,
 } from "../groups/viewGroups";
 import { DragListItem, type ViewActions } from "../rows/DragListItem";
-import { GroupHeading } from "../rows/GroupHeading";
+import { ViewList } from "../rows/ViewList";
+import { SortableGroups } from "./SortableGroups";
 
 interface ArrangeViewsProps extends ViewActions {
   groups: ViewGroups;
@@ -20,43 +16,26 @@ interface ArrangeViewsProps extends ViewActions {
   saveOrder: (field: ViewOrderField, ids: string[]) => void;
 }
 
-const idOf = ({ id }: ListedView) => id;
-
-/** The groups with their rows to pin, drag, edit and delete. */
+/** The views to pin, edit and delete, and to drag while nothing is searched. */
 export function ArrangeViews({ groups, query, saveOrder, ...actions }: ArrangeViewsProps) {
-  const scroller = useAnimatedRef<Animated.ScrollView>();
   // A dropped row stays where it is until the groups come anew.
   const [dropped, setDropped] = useState<{ from: ViewGroups; groups: ViewGroups }>();
   const shown = dropped?.from === groups ? dropped.groups : groups;
   const allowReordering = query === "";
-  return (
-    <Animated.ScrollView
-      ref={scroller}
-      showsVerticalScrollIndicator={false}
-      keyboardShouldPersistTaps="handled"
-      contentContainerStyle={styles.content}
-    >
-      {VIEW_GROUPS.map(({ group, heading, field }) => (
-        <Fragment key={group}>
-          <GroupHeading heading={heading} />
-          <SortableList
-            items={filterViews(shown[group], query)}
-            keyOf={idOf}
-            renderRow={(item) => (
-              <DragListItem item={item} allowReordering={allowReordering} {...actions} />
-            )}
-            onDrop={(ids) => {
-              const views = new Map(shown[group].map((view) => [view.id, view]));
-              const order = ids.flatMap((id) => views.get(id) ?? []);
-              setDropped({ from: groups, groups: { ...shown, [group]: order } });
-              saveOrder(field, ids);
-            }}
-            scroller={scroller}
-          />
-        </Fragment>
-      ))}
-    </Animated.ScrollView>
+
+  const onDrop = (name: ViewGroupName, ids: string[]) => {
+    const order = [...shown[name]].sort(
+      (one, other) => ids.indexOf(one.id) - ids.indexOf(other.id),
+    );
+    setDropped({ from: groups, groups: { ...shown, [name]: order } });
+    for (const { group, field } of VIEW_GROUPS) if (group === name) saveOrder(field, ids);
+  };
+  const renderRow = (item: ListedView) => (
+    <DragListItem item={item} allowReordering={allowReordering} {...actions} />
+  );
+  return allowReordering ? (
+    <SortableGroups groups={shown} renderRow={renderRow} onDrop={onDrop} />
+  ) : (
+    <ViewList groups={shown} query={query} renderRow={renderRow} showsEmptyGroups />
   );
 }
-
-const styles = StyleSheet.create({ content: { paddingBottom: spacing.xl } });

@@ -1,57 +1,41 @@
+import type { ReactElement } from "react";
 import { FlatList, StyleSheet } from "react-native";
-import type { ViewRecord } from "@/foundation/records/view";
 import { spacing } from "@/foundation/theme/tokens";
-import { useAppSelector } from "@/store/hooks";
 import { filterViews, type ListedView, VIEW_GROUPS, type ViewGroups } from "../groups/viewGroups";
 import { GroupHeading } from "./GroupHeading";
 import { ROW_HEIGHT } from "./rowHeight";
-import { ViewItem } from "./ViewItem";
 
 interface ViewListProps {
   groups: ViewGroups;
   query: string;
-  onSelectView: (view: ViewRecord) => void;
+  renderRow: (view: ListedView) => ReactElement;
+  /** Groups without a view have a heading too. One whose views the search leaves out always has. */
+  showsEmptyGroups?: boolean;
 }
 
-interface Entry {
-  key: string;
-  heading: string;
-  view?: ListedView;
-}
-
-/** A group without views has no heading; one whose views the search leaves out keeps it. */
-function entriesOf(groups: ViewGroups, query: string): Entry[] {
-  return VIEW_GROUPS.filter(({ group }) => groups[group].length > 0).flatMap(
-    ({ group, heading }) => [
+/** The groups with those of their views that the search finds. */
+export function ViewList({ groups, query, renderRow, showsEmptyGroups = false }: ViewListProps) {
+  const entries = VIEW_GROUPS.filter(({ group }) => showsEmptyGroups || groups[group].length > 0)
+    .map(({ group, heading }) => ({ group, heading, views: filterViews(groups[group], query) }))
+    .flatMap(({ group, heading, views }): Entry[] => [
       { key: group, heading },
-      ...filterViews(groups[group], query).map((view) => ({
-        key: `${group} ${view.id}`,
-        heading,
-        view,
-      })),
-    ],
-  );
-}
-
-/** The groups with their views to choose from. */
-export function ViewList({ groups, query, onSelectView }: ViewListProps) {
-  const selectedView = useAppSelector(({ filters }) => filters.selectedView);
+      ...views.map((view) => ({ key: `${group} ${view.id}`, view })),
+    ]);
   return (
     <FlatList
-      data={entriesOf(groups, query)}
-      renderItem={({ item: { heading, view } }) =>
-        view ? (
-          <ViewItem item={view} selectedView={selectedView} onSelectView={onSelectView} />
-        ) : (
-          <GroupHeading heading={heading} />
-        )
+      data={entries}
+      renderItem={({ item }) =>
+        "view" in item ? renderRow(item.view) : <GroupHeading heading={item.heading} />
       }
       getItemLayout={(_, index) => ({ length: ROW_HEIGHT, offset: index * ROW_HEIGHT, index })}
       initialNumToRender={18}
+      windowSize={5}
       keyboardShouldPersistTaps="handled"
       contentContainerStyle={styles.content}
     />
   );
 }
+
+type Entry = { key: string } & ({ heading: string } | { view: ListedView });
 
 const styles = StyleSheet.create({ content: { paddingBottom: spacing.xl } });

@@ -12,6 +12,8 @@ interface SortableListProps<Item> {
   renderRow: (item: Item) => ReactElement;
   /** Gets the keys in their new order. */
   onDrop: (keys: string[]) => void;
+  /** Rows that come or go while one is held put that one back where it was. */
+  onHold?: (isHeld: boolean) => void;
   /** The `Animated.ScrollView` around it, which rolls on while a row is held at its edge. */
   scroller: AnimatedRef<Animated.ScrollView>;
 }
@@ -22,6 +24,7 @@ export function SortableList<Item>({
   keyOf,
   renderRow,
   onDrop,
+  onHold,
   scroller,
 }: SortableListProps<Item>) {
   return (
@@ -29,7 +32,9 @@ export function SortableList<Item>({
       data={items}
       keyExtractor={keyOf}
       renderItem={({ item }) => renderRow(item)}
+      onDragStart={() => onHold?.(true)}
       onDragEnd={({ indexToKey }) => {
+        onHold?.(false);
         // A mere tap on a handle comes here too, with the order as it was.
         const hasMoved = items.some((item, place) => keyOf(item) !== indexToKey[place]);
         if (hasMoved) onDrop(indexToKey);
