@@ -50,10 +50,9 @@ export const saveAttribute =
     if (kind === "conversation") {
       await ConversationProperties.updateConversationProperties({ id, properties: [property] });
       dispatch(updateConversationProperty({ id, name, value }));
-      // A conversation that had no values yet takes none before they are loaded.
-      if (!getState().conversationAttributes[id]?.attributes) {
-        await dispatch(fetchCurrentConversationProperties({ id }));
-      }
+      // The store lets no change make the first value of a conversation.
+      const entry = getState().conversationAttributes[id];
+      if (entry && !entry.attributes) await dispatch(fetchCurrentConversationProperties({ id }));
       return;
     }
     if (kind === "customer") {
