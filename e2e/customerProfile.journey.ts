@@ -92,7 +92,7 @@ test("the profile loads when it is first shown, and keeps its place", async ({ p
   await expect(page.getByText("Total 5").first()).toBeAttached();
   await expect(page.getByLabel("Loading")).toHaveCount(0);
   const ofWidgets = sent().slice(before.length);
-  const once = ["stats", "siteAverage", "fetchSmileIOProperties", "ordersCountByUID"];
+  const once = ["stats", "siteAverage", "fetchSmileIOProperties", "draftOrdersCountByUID"];
   expect(ofWidgets).toEqual(expect.arrayContaining(once));
   expect(before.filter((name) => once.includes(name))).toEqual([]);
 
