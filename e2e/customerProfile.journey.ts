@@ -122,3 +122,23 @@ test("another customer's widgets start afresh", async ({ page, app }) => {
   await expect(page.getByText("0 orders")).toBeAttached();
   await expect(page.getByText("Total 5")).toHaveCount(0);
 });
+
+test("points and gauges show what the service knows, and nothing where it refuses", async ({
+  page,
+  app,
+}) => {
+  const refused = { status: 400, times: Infinity };
+  for (const operation of ["stats", "siteAverage", "fetchSmileIOProperties"]) {
+    app.demo.commands.fault({ operation, ...refused });
+  }
+  await openProfile(page, "ann@demo.test");
+  await expect(page.getByText("No data found")).toBeVisible();
+  await expect(page.getByLabel("Total Orders: 0 orders vs 0")).toBeAttached();
+  await expect(page.getByTestId("toast")).toHaveCount(0);
+
+  app.demo.commands.calm();
+  await openProfile(page);
+  await expect(page.getByText("#88283")).toHaveCount(2);
+  await expect(page.getByText("little-tide.stores.test")).toBeVisible();
+  await expect(page.getByLabel("Total Orders: 5 orders vs 2.5")).toBeAttached();
+});

@@ -103,9 +103,14 @@ export function EditOrder({ completeOrderData }: EditOrderProps) {
         onClose={completeOrderData.closeActionSheet}
       />
       <SearchProductsModal
-        {...dialog}
+        searchProductsModalData={searchProductsModalData}
+        searchQuery={dialog.searchQuery}
+        setSearchQuery={dialog.setSearchQuery}
+        searchResults={dialog.searchResults}
+        isSearching={dialog.isSearching}
         orderCurrencySymbol={shopSymbol}
         selectedProducts={addedProducts}
+        toggleProductSelection={dialog.toggleProductSelection}
       />
     </View>
   );

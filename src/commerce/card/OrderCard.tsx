@@ -48,7 +48,12 @@ export function OrderCard(props: OrderCardProps) {
 function FurtherActions({ order }: { order: CompleteOrderDetails }) {
   const close = order.closeSecondaryActionsModal;
   return (
-    <BottomSheet isOpen={order.isSecondaryActionsModalOpen} onClose={close} hideHandle>
+    <BottomSheet
+      isOpen={order.isSecondaryActionsModalOpen}
+      onClose={close}
+      label="More actions"
+      hideHandle
+    >
       <ActionsParentContainer onClose={close} showCloseButton>
         <ActionButtonsContainer>
           {order.secondaryActionsList

@@ -1,21 +1,25 @@
 import { expect, test } from "vitest";
+import { type SharedState, setStore } from "@/foundation/storeAccess";
 import { fakeBackend, type SentRequest } from "@/testing/fakeBackend";
 import { createOrderLoader } from "./orderLoader";
+
+const auth = { config: { "get/connector": {} } };
+setStore({ getState: () => ({ auth }) as unknown as SharedState, dispatch: () => {} });
 
 const isAbout = ({ body }: SentRequest, field: string) => JSON.stringify(body).includes(field);
 const product = { id: "v1", quantity: 1 };
 
-/** Answers each part of an order; `order` holds those of the whole order, in turn. */
-function serve(
-  orders: unknown[],
-  products: () => unknown = () => ({ data: { productsInOrder: [product] } }),
-) {
-  return fakeBackend((request) => {
+/** Answers the parts of an order: the whole order in turn, the others as they are now. */
+function serve(orders: unknown[]) {
+  const parts: Record<"products" | "limit", unknown> = {
+    products: { data: { productsInOrder: [product] } },
+    limit: { status: true, response: { amount: "5.00" } },
+  };
+  const requests = fakeBackend((request) => {
     if (isAbout(request, "fullOrder")) return orders.shift();
-    return isAbout(request, "productsInOrder")
-      ? products()
-      : { status: true, response: { amount: "5.00" } };
+    return isAbout(request, "productsInOrder") ? parts.products : parts.limit;
   });
+  return { parts, requests };
 }
 
 const whole = (status: string) => ({ data: { fullOrder: { id: "o1", orderDbKey: "1", status } } });
@@ -39,22 +43,26 @@ test("of two loads the one that was asked for last holds", async () => {
 });
 
 test("what has failed keeps its value and is asked for again, alone", async () => {
-  let answer: unknown = new Response("", { status: 403 });
-  const requests = serve([whole("paid")], () => answer);
+  const { parts, requests } = serve([whole("paid")]);
+  const { products, limit } = parts;
+  Object.assign(parts, { products: new Response("", { status: 403 }), limit: { status: false } });
   const loader = createOrderLoader({ id: "o1", orderDbKey: "1" });
   expect(await loader.load()).toMatchObject({
     isComplete: false,
     fullOrderDetails: { status: "paid" },
-    refundAmount: { amount: "5.00" },
+    refundAmount: {},
   });
   expect(loader.loaded.get()).toMatchObject({ loadState: "incomplete", productDetails: [] });
 
-  answer = { data: { productsInOrder: [product] } };
+  Object.assign(parts, { products, limit });
   requests.length = 0;
   loader.loadMissing();
   expect(loader.loaded.get().loadState).toBe("loading");
   await expect.poll(() => loader.loaded.get().loadState).toBe("complete");
-  expect(loader.loaded.get().productDetails).toEqual([product]);
+  expect(loader.loaded.get()).toMatchObject({
+    productDetails: [product],
+    refundAmount: { amount: "5.00" },
+  });
   loader.loadMissing();
-  expect(requests).toHaveLength(1);
+  expect(requests).toHaveLength(2);
 });

@@ -44,9 +44,12 @@ const requests = {
     return productDetails?.length ? { productDetails } : {};
   },
   async limit(_: OrderRecord, current: OrderRecord): Promise<Found> {
+    const config = getWorkspaceConfig();
+    // Right after the start nobody knows the stores' names yet.
+    if (!config?.["get/connector"]) return undefined;
     const { data } = await Order.fetchMaximumRefundableAmount({
       id: current.orderDbKey ?? "",
-      name: shopifyStoreName(getWorkspaceConfig(), current),
+      name: shopifyStoreName(config, current),
       currency: current.presentmentCurrency?.trim(),
     });
     return { refundAmount: data?.response ?? {} };
@@ -54,6 +57,10 @@ const requests = {
 };
 type Part = keyof typeof requests;
 const PARTS = Object.keys(requests) as Part[];
+
+/** An answer without the limit says that the store did not tell it, not that there is none. */
+const hasCome = (found: Found): boolean =>
+  found !== undefined && (!found.refundAmount || found.refundAmount.amount !== undefined);
 
 /**
  * Loads the rest of an order that a list has shown. Of two loads the one that was asked for last
@@ -81,7 +88,7 @@ export function createOrderLoader(listed: OrderRecord): OrderLoader {
     const isNewest = turns[part]();
     const found = await requests[part](listed, current).catch(() => undefined);
     if (isNewest()) {
-      if (found) missing.delete(part);
+      if (hasCome(found)) missing.delete(part);
       else missing.add(part);
       take(found);
     }
@@ -96,7 +103,7 @@ export function createOrderLoader(listed: OrderRecord): OrderLoader {
     running--;
     take(undefined);
     const { fullOrderDetails, refundAmount } = Object.assign({}, loaded.get(), ...found) as Loaded;
-    return { isComplete: !found.includes(undefined), fullOrderDetails, refundAmount };
+    return { isComplete: found.every(hasCome), fullOrderDetails, refundAmount };
   };
 
   return {

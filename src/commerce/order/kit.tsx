@@ -144,7 +144,7 @@ export function OrderProductSelection<Product extends ChosenProduct>({
 }
 
 interface OrderDetailsListProps {
-  data: readonly { key: string; subtitle?: string; value: string; isBold?: boolean }[];
+  data: readonly { key: string; value: string; isBold?: boolean }[];
   heading?: string;
 }
 

@@ -1,6 +1,6 @@
-import dayjs from "dayjs";
 import { useState } from "react";
 import { Platform, StyleSheet, View } from "react-native";
+import { formatTime } from "@/foundation/dates";
 import { colors, radii, spacing, touchTarget } from "@/foundation/theme/tokens";
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { Text } from "@/foundation/ui/Text";
@@ -49,11 +49,11 @@ function Chips({ value, onChange }: SnoozeTimeRowProps) {
       {parts.map((part) => (
         <Tappable
           key={part.mode}
-          accessibilityLabel={`${part.label}: ${dayjs(value).format(part.format)}`}
+          accessibilityLabel={`${part.label}: ${formatTime(value, part.format)}`}
           onPress={() => setOpen(part.mode)}
           style={styles.chip}
         >
-          <Text weight={500}>{dayjs(value).format(part.format)}</Text>
+          <Text weight={500}>{formatTime(value, part.format)}</Text>
         </Tappable>
       ))}
       {open && (

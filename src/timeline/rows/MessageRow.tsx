@@ -1,5 +1,5 @@
-import dayjs from "dayjs";
 import { Platform, Pressable, StyleSheet, View, type ViewProps } from "react-native";
+import { formatTime } from "@/foundation/dates";
 import { colors, radii, spacing, translucent } from "@/foundation/theme/tokens";
 import { Animated } from "@/foundation/ui/animated";
 import { Text } from "@/foundation/ui/Text";
@@ -48,7 +48,7 @@ function RenderDate({ day }: { day: Date }) {
   return (
     <View style={styles.day}>
       <Text size="xs" weight={500} color={colors.textMuted} accessibilityRole="header">
-        {dayjs(day).format("MMM DD, YYYY")}
+        {formatTime(day, "MMM DD, YYYY")}
       </Text>
     </View>
   );

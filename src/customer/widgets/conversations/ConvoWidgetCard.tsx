@@ -129,17 +129,16 @@ interface DetailsProps {
 
 function Details({ conversation, properties, open }: DetailsProps) {
   const creator: CreatorRecord = Object(properties.creator);
+  // The list leaves out what chooses the forms and, for a chat, the brand.
+  const record = { appClientId: creator.appClientId, ...properties, ...conversation };
   const { assignedTeamName, assignedAgentName, allAttributesWithValues } = useGetDetailsWidgetData(
-    conversation,
+    record,
     properties,
     creator,
   );
-  // A chat's brand is known by the shop's connection, which is not in the list.
-  const { appClientId = creator.appClientId } = conversation;
   const brandName = useAppSelector(
     ({ auth, channels }) =>
-      getBrandIdAndDetails({ ...conversation, appClientId }, auth.config, channels).brandDetails
-        ?.brandName,
+      getBrandIdAndDetails(record, auth.config, channels).brandDetails?.brandName,
   );
   return (
     <View style={styles.details}>

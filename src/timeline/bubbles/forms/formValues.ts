@@ -1,4 +1,4 @@
-import dayjs from "dayjs";
+import { formatTime } from "@/foundation/dates";
 import { parseJson } from "@/foundation/json";
 import { shortFileName } from "@/foundation/media";
 import { capitalize } from "@/foundation/people";
@@ -12,8 +12,8 @@ const formattedValueOf = (value: string): unknown => Object(parseJson(value)).fo
 
 /** Empty for what is no date. */
 export function getFormattedDateValue(value: string): string {
-  const date = dayjs(Number.parseInt(String(formattedValueOf(value)), 10));
-  return date.isValid() ? date.format("MMMM D, YYYY") : "";
+  const time = Number.parseInt(String(formattedValueOf(value)), 10);
+  return formatTime(time, "MMMM D, YYYY", "");
 }
 
 /** The first file of an answer. */
