@@ -6,7 +6,6 @@ import { createObservable, type ReadonlyObservable } from "@/foundation/observab
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { OrderRecord } from "@/foundation/records/order";
 import { renderErrorToast, renderSuccessToast } from "@/foundation/toasts";
-import { maxPage } from "@/foundation/ui/lists/usePaginationData";
 import { Conversation } from "@/services/models/conversation";
 import type { AppDispatch, RootState } from "@/store/store";
 import { loadKnowledge, loadLinkedOrder } from "./firstLoad";
@@ -19,6 +18,7 @@ import {
   linkedOrderBody,
   linkedProductsBody,
   linkedProductsOf,
+  maxOrderPage,
   UNLINKED_ORDER_BODY,
 } from "./orders";
 import { FIRST_TRAIL, trailTo } from "./trail";
@@ -223,7 +223,7 @@ export class KnowledgeBase implements ReadonlyObservable<KnowledgeData> {
     const { loading, isFetchingOrders, allOrdersCount } = this.get();
     const customerId = this.host.conversationDetails().creator?.id;
     if (loading || isFetchingOrders) return;
-    if (this.page >= maxPage(allOrdersCount) || !customerId) {
+    if (this.page >= maxOrderPage(allOrdersCount) || !customerId) {
       renderSuccessToast({ description: "No more orders to load" });
       return;
     }
