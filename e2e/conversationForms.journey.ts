@@ -66,7 +66,10 @@ test("a macro that brings a form also brings the tab to fill it in", async ({ pa
   const forms = page.getByRole("tab", { name: "Forms" });
   await expect(forms).toBeHidden();
   await page.keyboard.type("#");
-  await page.getByPlaceholder(/search/i).last().fill("damaged");
+  await page
+    .getByPlaceholder(/search/i)
+    .last()
+    .fill("damaged");
   await button(page, "Damaged: ask for photos").click();
   await button(page, "Send").click();
   await expect(timeline(page).getByText("added the tag: Damaged")).toBeVisible();
@@ -81,7 +84,7 @@ test("where every conversation needs a topic, one is chosen before the close", a
   page,
   app,
 }) => {
-  const record = app.demo.state.workspaces[1].conversations.get(`conversation-${WITHOUT_TOPIC}`);
+  const record = app.demo.state.workspaces[1]?.conversations.get(`conversation-${WITHOUT_TOPIC}`);
   await openSeeded(page, WITHOUT_TOPIC);
   await showForms(page);
   await button(page, "Close").click();
@@ -123,7 +126,7 @@ test("an order and products are linked, and found again after a restart", async 
   await row(page, "Products").click();
   await expect(products.getByText("Items in last order")).toBeVisible();
   const inOrder = tile(/ \$[\d.]+$/).first();
-  const name = ((await inOrder.textContent()) ?? "").replace(/ \$.*/, "");
+  const name = ((await inOrder.textContent()) ?? "").replace(/ ?\$.*/, "");
   await inOrder.click();
   await expect(products.getByText("Selected Products : 1")).toBeVisible();
   await tile("Search Products").click();
@@ -164,9 +167,10 @@ test("assignee, team and tags are changed from the tab, and the forms follow", a
   await expect(row(page, "Assignee")).toHaveText(/^AssigneeMia/);
 
   await row(page, "Tags").click();
-  await page.getByRole("checkbox", { name: /Missing parts/ }).click();
+  await button(page, "Remove Damaged > Missing parts").click();
+  await page.getByRole("textbox", { name: "Search" }).fill("gift");
   await page.getByRole("checkbox", { name: "Gift" }).click();
-  await button(page, "Done").click();
+  await page.keyboard.press("Escape");
   await expect(row(page, "Tags")).toContainText("Gift");
   await expect(heading("MISSING PARTS")).toBeHidden();
 });

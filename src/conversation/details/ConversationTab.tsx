@@ -16,6 +16,7 @@ import { Text } from "@/foundation/ui/Text";
 import { Attribute } from "@/foundation/ui/widgets/attributeRows";
 import { HeadingBase } from "@/foundation/ui/widgets/parts";
 import { useEditAttribute } from "@/services/abilities/useEditAttribute";
+import type { LoadState } from "@/store/asyncAction";
 import { useAppSelector } from "@/store/hooks";
 import { creatorIdOf } from "@/store/properties/creator";
 import { WidgetsLoader } from "@/timeline/MessageList";
@@ -164,15 +165,19 @@ function OpenedDialog({ kind, topicsData, closeModal }: OpenedDialogProps) {
   }
 }
 
+/** Values have come, or there are none to come. */
+const isAnswered = (entry: LoadState | undefined, values: object | undefined) =>
+  entry !== undefined && (!entry.loading || Object.keys(values ?? {}).length > 0);
+
 /** Stays true once it is: a later load must not take an open editor away. */
 function useHasAnswer(conversationId: string): boolean {
-  const isAnswered = useAppSelector(({ conversationAttributes }) => {
-    const { loading = true, attributes } = conversationAttributes[conversationId] ?? {};
-    return !loading || Object.keys(attributes ?? {}).length > 0;
+  const hasValues = useAppSelector(({ conversationAttributes }) => {
+    const entry = conversationAttributes[conversationId];
+    return isAnswered(entry, entry?.attributes);
   });
-  const [hasAnswer, setHasAnswer] = useState(isAnswered);
-  if (isAnswered && !hasAnswer) setHasAnswer(true);
-  return hasAnswer || isAnswered;
+  const [hadValues, setHadValues] = useState(hasValues);
+  if (hasValues && !hadValues) setHadValues(true);
+  return hasValues || hadValues;
 }
 
 /** Tells the lists that cannot be edited yet. */
@@ -180,14 +185,10 @@ function useUnseenLists(conversation: OpenConversation): (attribute: ProfileAttr
   const own = useAppSelector((state) => state.conversationAttributes[conversation.id]);
   const customerId = useObservable(conversation, (state) => creatorIdOf(state.conversationDetails));
   const customer = useAppSelector((state) => state.creatorProperties[customerId ?? ""]);
-  return (attribute) =>
-    isUnseenList(
-      attribute,
-      // The values are there by now, if there are any.
-      attribute.groupName === "Conversation Data"
-        ? own && { data: {}, error: own.error }
-        : customer,
-    );
+  return (attribute) => {
+    if (attribute.groupName === "Conversation Data") return isUnseenList(attribute, own);
+    return isUnseenList(attribute, isAnswered(customer, customer?.data) ? customer : undefined);
+  };
 }
 
 const styles = StyleSheet.create({

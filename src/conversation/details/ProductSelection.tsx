@@ -8,6 +8,7 @@ import {
 } from "@/customer/knowledge/panel/productLists";
 import { ProductCard, SelectedProductCard } from "@/customer/knowledge/panel/productTiles";
 import { ScenarioActionButton, ScenarioBackButton } from "@/customer/knowledge/panel/scenarioParts";
+import { isChosen, toggleProduct } from "@/customer/knowledge/productChoice";
 import { colors, spacing } from "@/foundation/theme/tokens";
 import { DialogButton } from "@/foundation/ui/buttons/DialogButton";
 import { SearchBar } from "@/foundation/ui/inputs/SearchBar";
@@ -18,7 +19,7 @@ import { HeadingBase } from "@/foundation/ui/widgets/parts";
 import { ContentLoader } from "@/foundation/ui/widgets/placeholders";
 import { useCurrencySymbol } from "@/services/abilities/useAbilities";
 import { useAppSelector } from "@/store/hooks";
-import { firstStore, isChosen, toggleProduct } from "./productChoice";
+import { firstStore } from "./firstStore";
 import { StoreRow } from "./StoreRow";
 import { useProductSearch } from "./useProductSearch";
 

@@ -7,7 +7,7 @@ import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { useAppDispatch } from "@/store/hooks";
 import { blurEditorAction } from "@/store/screens/editorStatesSlice";
 import { ConversationTab } from "../details/ConversationTab";
-import { useDetails } from "../details/useDetails";
+import { useHasForms } from "../details/useDetails";
 import type { OpenConversation } from "../openConversation";
 import { ChatTab } from "./ChatTab";
 import { ConversationTabBar, type TabKey } from "./ConversationTabBar";
@@ -16,10 +16,7 @@ import { ConversationTabBar, type TabKey } from "./ConversationTabBar";
 export function ConversationTabs({ conversation }: { conversation: OpenConversation }) {
   const dispatch = useAppDispatch();
   const isFull = useObservable(conversation, (state) => state.isFull);
-  // As at the opening, for no tab should come or go under the agent's thumb. But a close that is refused
-  // for an empty field needs the place to fill it in.
-  const [hadForms] = useState(useDetails(conversation).eligibleForms.length > 0);
-  const hasForms = useObservable(conversation, (state) => state.showError) || hadForms;
+  const hasForms = useHasForms(conversation);
   const [current, setCurrent] = useState<TabKey>("chat");
   // Built when first shown, and kept: a half-filled form outlives a look at the chat.
   const [opened, setOpened] = useState<ReadonlySet<TabKey>>(new Set());

@@ -2,6 +2,7 @@ import { parseJson } from "@/foundation/json";
 import type { FormattedOrderData } from "@/foundation/orders/formattedOrder";
 import type { PropertyDefinition } from "@/foundation/records/workspace";
 import { Conversation } from "@/services/models/conversation";
+import type { LinkableProduct } from "../knowledge/knowledgeState";
 import { linkedOrderOf, linkedProductsOf } from "../knowledge/orders";
 
 // An order and products are linked to a conversation, and not kept among its properties.
@@ -17,13 +18,14 @@ const requests: Record<LinkName, (conversationId: string) => Promise<boolean>> =
     const order = linked?.isAvaialble && parseJson(linked.orderData);
     return Boolean(order && linkedOrderOf(order as FormattedOrderData));
   },
-  async product(conversationId) {
-    const linked = await Conversation.fetchProductsDetailsByConversationId({ conversationId });
-    return linked?.isAvailable
-      ? linkedProductsOf(parseJson(linked.productsData)).length > 0
-      : false;
-  },
+  product: async (conversationId) => (await fetchLinkedProducts(conversationId)).length > 0,
 };
+
+/** Fails where the service does not tell. */
+export async function fetchLinkedProducts(conversationId: string): Promise<LinkableProduct[]> {
+  const linked = await Conversation.fetchProductsDetailsByConversationId({ conversationId });
+  return linked?.isAvailable ? linkedProductsOf(parseJson(linked.productsData)) : [];
+}
 
 export const isLink = (name: string | undefined): name is LinkName =>
   name !== undefined && Object.hasOwn(requests, name);

@@ -121,6 +121,18 @@ test("an order and its products are linked, read again at the next opening, and 
   });
 });
 
+test("linked products that could not be loaded stay when others are chosen", async () => {
+  const mug = { itemId: "7", itemLabel: "Mug" };
+  workspace.details.set(REGULAR, { products: [mug] });
+  demo.commands.fault({ operation: "getProductsInforOfConversation", status: 400 });
+  const { knowledgeBase, updateConversationProducts } = await loaded(REGULAR);
+  expect(knowledgeBase.get().conversationProducts).toEqual([]);
+  expect(await updateConversationProducts([{ id: "8", name: "Vase" }])).toBe(true);
+  expect(knowledgeBase.get().conversationProducts.map(({ name }) => name)).toEqual(["Mug", "Vase"]);
+  expect(await updateConversationProducts([{ id: "8", name: "Vase" }])).toBe(true);
+  expect(linked(REGULAR)?.products).toHaveLength(1);
+});
+
 test("a refused change is told, and leaves everything as it was", async () => {
   const { knowledgeBase, conversation, ...operations } = await loaded(REGULAR);
   const before = knowledgeBase.get();

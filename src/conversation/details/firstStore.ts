@@ -1,4 +1,3 @@
-import type { LinkableProduct } from "@/customer/knowledge/knowledgeState";
 import { SHOPIFY_CONNECTOR_ID } from "@/foundation/constants";
 import type { ConnectorRecord } from "@/foundation/records/workspace";
 
@@ -22,20 +21,4 @@ export function firstStore(
     stores.find(({ isActive }) => isActive) ??
     stores[0]
   );
-}
-
-/** A number in one answer of the service may be a text in another. */
-const idOf = ({ id, itemId }: LinkableProduct) => String(id || itemId || "");
-
-export const isChosen = (chosen: LinkableProduct[], product: LinkableProduct): boolean =>
-  chosen.some((one) => idOf(one) === idOf(product));
-
-/** Takes a chosen product out, and puts any other at the end. */
-export function toggleProduct(
-  chosen: LinkableProduct[],
-  product: LinkableProduct,
-): LinkableProduct[] {
-  return isChosen(chosen, product)
-    ? chosen.filter((one) => idOf(one) !== idOf(product))
-    : [...chosen, product];
 }

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { SHOPIFY_CONNECTOR_ID } from "@/foundation/constants";
-import { firstStore, toggleProduct } from "./productChoice";
+import { firstStore } from "./firstStore";
 
 const store = (appClientId: string, isActive = false, connectorId = SHOPIFY_CONNECTOR_ID) => ({
   appClientId,
@@ -21,13 +21,4 @@ test.each<[string | undefined, string | undefined, typeof stores, string | undef
     linkedOrder: ofOrder ? { appClientId: ofOrder } : undefined,
   };
   expect(firstStore(connectors, hints)?.appClientId).toBe(first);
-});
-
-test("a product is in the list once, under whatever name its id comes", () => {
-  const vase = { id: 7, name: "Vase" };
-  const saved = { itemId: "7", itemLabel: "Vase" };
-  const rug = { id: "8", name: "Rug" };
-  expect(toggleProduct(toggleProduct([], vase), rug)).toEqual([vase, rug]);
-  expect(toggleProduct([saved, rug], vase)).toEqual([rug]);
-  expect(toggleProduct([vase, rug], saved)).toEqual([rug]);
 });
