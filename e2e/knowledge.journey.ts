@@ -78,3 +78,28 @@ test("an order topic shows while its rule holds for the order", async ({ page })
   await back(page).click();
   await expect(row(page, "Previous Orders")).toBeVisible();
 });
+
+test("an order that cannot be linked leaves the one before it", async ({ page, app }) => {
+  const { commands } = app.demo;
+  // The form for missing parts asks for the order.
+  await openSeeded(page, 85);
+  await tab(page, "Forms").click();
+  const linked = button(page, /^Order \*/);
+  const picker = page.getByRole("dialog", { name: "Select an Order" });
+  const offered = picker.getByRole("button", { name: /•/ });
+  await linked.click();
+  await offered.first().click();
+  await expect(linked).toHaveText(/#\d+$/);
+  const before = (await linked.textContent()) ?? "";
+
+  for (const press of [
+    () => offered.last().click(),
+    () => picker.getByRole("button", { name: "Remove" }).click(),
+  ]) {
+    await linked.click();
+    commands.fault({ operation: "updateOrderInConversation", status: 400 });
+    await press();
+    await expectToast(page, "Something went wrong");
+    await expect(linked).toHaveText(before);
+  }
+});
