@@ -2,21 +2,22 @@ import { useState } from "react";
 import { ScrollView, StyleSheet, View } from "react-native";
 import { CustomerProfile } from "@/customer/CustomerProfile";
 import { callOffOpening } from "@/customer/conversations/usePushConversation";
+import { useKnowledgeBase } from "@/customer/knowledge/useKnowledgeBase";
 import { colors } from "@/foundation/theme/tokens";
 import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { useAppDispatch } from "@/store/hooks";
 import { blurEditorAction } from "@/store/screens/editorStatesSlice";
+import { ConversationTab } from "../details/ConversationTab";
+import { useHasForms } from "../details/useDetails";
 import type { OpenConversation } from "../openConversation";
 import { ChatTab } from "./ChatTab";
-import { ConversationTab, useDetails } from "./ConversationTab";
 import { ConversationTabBar, type TabKey } from "./ConversationTabBar";
 
 /** The other tabs lie over the chat, which keeps its place and what is being written. */
 export function ConversationTabs({ conversation }: { conversation: OpenConversation }) {
   const dispatch = useAppDispatch();
   const isFull = useObservable(conversation, (state) => state.isFull);
-  // As at the opening: no tab comes or goes under the agent's thumb.
-  const [hasForms] = useState(useDetails(conversation).eligibleForms.length > 0);
+  const hasForms = useHasForms(conversation);
   const [current, setCurrent] = useState<TabKey>("chat");
   // Built when first shown, and kept: a half-filled form outlives a look at the chat.
   const [opened, setOpened] = useState<ReadonlySet<TabKey>>(new Set());
@@ -36,24 +37,39 @@ export function ConversationTabs({ conversation }: { conversation: OpenConversat
         <View aria-hidden={!isChat} style={styles.fill}>
           <ChatTab conversation={conversation} />
         </View>
-        {opened.has("forms") && (
-          <ScrollView style={[styles.cover, current !== "forms" && styles.hidden]}>
-            <ConversationTab conversation={conversation} />
-          </ScrollView>
-        )}
-        {opened.has("profile") && (
-          <View style={[styles.cover, current !== "profile" && styles.hidden]}>
-            <ProfileTab conversation={conversation} />
-          </View>
+        {opened.size > 0 && (
+          <Panels conversation={conversation} opened={opened} current={current} />
         )}
       </View>
     </>
   );
 }
 
-function ProfileTab({ conversation }: { conversation: OpenConversation }) {
+interface PanelsProps {
+  conversation: OpenConversation;
+  opened: ReadonlySet<TabKey>;
+  current: TabKey;
+}
+
+/** The tabs beside the chat, which share the knowledge base. */
+function Panels({ conversation, opened, current }: PanelsProps) {
   const record = useObservable(conversation, (state) => state.conversationDetails);
-  return <CustomerProfile conversationDetails={record} />;
+  const { knowledgeBase } = conversation;
+  const topicsData = useKnowledgeBase({ knowledgeBase, conversationDetails: record });
+  return (
+    <>
+      {opened.has("forms") && (
+        <ScrollView style={[styles.cover, current !== "forms" && styles.hidden]}>
+          <ConversationTab conversation={conversation} topicsData={topicsData} />
+        </ScrollView>
+      )}
+      {opened.has("profile") && (
+        <View style={[styles.cover, current !== "profile" && styles.hidden]}>
+          <CustomerProfile conversationDetails={record} topicsData={topicsData} />
+        </View>
+      )}
+    </>
+  );
 }
 
 const styles = StyleSheet.create({

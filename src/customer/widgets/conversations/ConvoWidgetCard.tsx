@@ -23,7 +23,7 @@ import { WidgetContainer, WidgetLinkButton } from "@/foundation/ui/widgets/parts
 import { ContentLoader } from "@/foundation/ui/widgets/placeholders";
 import { ConversationProperties } from "@/services/models/conversationProperties";
 import { useAppSelector } from "@/store/hooks";
-import { getPropertyVal } from "../../forms/formAttributes";
+import { getPropertyVal, inWords } from "../../forms/formAttributes";
 import { useGetDetailsWidgetData } from "../../forms/useGetDetailsWidgetData";
 import { calendarIconXml, detailsIconXml } from "./icons";
 
@@ -168,16 +168,16 @@ function Details({ conversation, properties, open }: DetailsProps) {
         <Attribute
           key={attribute.propertyName}
           keyName={`${attribute.displayName ?? attribute.propertyName} `}
-          keyValue={inWords(getPropertyVal(attribute, properties, creator))}
+          keyValue={inWords(
+            // The service keeps a topic by its id, with the name beside it.
+            attribute.name === "scenarioId"
+              ? properties.scenarioName
+              : getPropertyVal(attribute, properties, creator),
+          )}
         />
       ))}
     </View>
   );
-}
-
-function inWords(value: unknown): string {
-  if (Array.isArray(value)) return value.join(", ");
-  return value === true ? "Yes" : String(value ?? "");
 }
 
 const LONGEST_NAME = 10;
