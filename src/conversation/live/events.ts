@@ -63,8 +63,9 @@ export function handlersFor(conversation: OpenConversation): LiveEventHandlers {
     },
 
     UPDATE_LEAD({ id, properties }) {
-      const { creator } = conversation.get().conversationDetails;
-      if (creator?.id === id) conversation.patch({ creator: { ...creator, ...properties } });
+      const { creator, cookieId } = conversation.get().conversationDetails;
+      if ((creator?.id || cookieId) === id)
+        conversation.patch({ creator: { ...creator, ...properties } });
       // The profile shows these, and must not contradict the name above it.
       for (const [name, value] of Object.entries(properties ?? {})) {
         conversation.dispatch(updateCreatorProperty({ creatorId: id, name, value }));
