@@ -101,7 +101,8 @@ test("the profile loads when it is first shown, and keeps its place", async ({ p
   for (const name of ["Chat", "Profile", "Chat", "Profile"]) await tab(page, name).click();
   expect(await heightOf(summary)).toBe(place);
   // Whatever a new start had sent would be there before the next page of the orders.
-  await button(page, "Next").first().click();
+  // The first pager is that of the conversations.
+  await button(page, "Next").nth(1).click();
   await expect(page.getByText("2/3").first()).toBeAttached();
   await expect(page.getByLabel("Loading")).toHaveCount(0);
   expect(
