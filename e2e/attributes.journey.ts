@@ -47,8 +47,9 @@ async function change(page: Page, name: string, edit: () => Promise<void>, shown
   await edit();
   const save = dialog(page, name).getByRole("button", { name: "Save" });
   if (await save.isVisible()) await save.click();
-  await expect(row(page, name)).toHaveText(name + shown);
+  // Within the dialog something may bear the row's name.
   await expect(page.getByRole("dialog")).toHaveCount(0);
+  await expect(row(page, name)).toHaveText(name + shown);
 }
 
 test("an attribute of each type is changed", async ({ page, app }) => {
@@ -129,6 +130,16 @@ test("a visitor's address is filled in, and a mail can leave", async ({ page, ap
   await expect(row(page, "Email")).toHaveText("Emailrosa@example.com");
 });
 
+test("a visitor of whom there is no record yet gets an address", async ({ page, app }) => {
+  const { record } = openConversation(app, regular);
+  Object.assign(record, { creator: null, creatorId: null, from: null });
+  await openProfile(page, record);
+  const type = () => dialog(page, "Email").getByRole("textbox").fill("rosa@example.com");
+  await change(page, "Email", type, "rosa@example.com");
+  await restart(page, record);
+  await expect(row(page, "Email")).toHaveText("Emailrosa@example.com");
+});
+
 test("files keep the order in which they were picked, and are opened and removed", async ({
   page,
   app,
@@ -154,6 +165,10 @@ test("files keep the order in which they were picked, and are opened and removed
   );
   await expect(row(page, "Documents")).toHaveText("Documents2 files");
   expect(names()).toEqual(files);
+  // Nobody tells of what a colleague adds, and it must outlive the next change.
+  const stored = JSON.parse(String(customer.properties.documents));
+  const ofColleague = { name: "bill.txt", url: "bill.txt" };
+  customer.properties.documents = JSON.stringify([...stored, ofColleague]);
 
   await row(page, "Documents").click();
   const opened = await watchOpening(page);
@@ -162,8 +177,9 @@ test("files keep the order in which they were picked, and are opened and removed
   const remove = () => button(page, "Remove lease.txt").click();
   expect(await answer(page, remove, "dismiss")).toContain("Are you sure you want to remove");
   await answer(page, remove, "accept");
-  await expect(row(page, "Documents")).toHaveText("Documentsplan.txt");
-  expect(names()).toEqual(["plan.txt"]);
+  await expect(page.getByRole("dialog")).toHaveCount(0);
+  await expect(row(page, "Documents")).toHaveText("Documents2 files");
+  expect(names()).toEqual(["plan.txt", "bill.txt"]);
 });
 
 const isUploadOf = (

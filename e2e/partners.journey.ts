@@ -147,3 +147,29 @@ test("the widgets of a visitor without a profile are empty, and ask for nothing 
   expect(asked).toContain("fetchRechargeSubscription");
   expect(asked).not.toContain("fetchRetextionSubscriptions");
 });
+
+test("of two cards that are tapped in turn the last one opens, whatever comes late", async ({
+  page,
+  app,
+}) => {
+  await openProfile(page, RECHARGE);
+  const cards = card(widget(page, "Recharge"), "Order Total");
+  const { promise, resolve } = Promise.withResolvers<void>();
+  app.demo.commands.fault({ operation: "fetchSingleRechargeSubscription", until: promise });
+  // For a moment the first one's screen does not lie over the second card yet.
+  const second = await cards.last().elementHandle();
+  await cards.first().dispatchEvent("click");
+  await expect(page.getByText("Order #61000")).toBeAttached();
+  await second?.dispatchEvent("click");
+  await expect(page.getByText("Order #61001")).toBeAttached();
+  await expect(page.getByText("Cancelled").last()).toBeVisible();
+  const late = page.waitForResponse(
+    (response) => response.request().postDataJSON()?.variables?.id === "61000",
+  );
+  resolve();
+  await (await late).finished();
+  await button(page, "View all").tap();
+  await expect(page.getByText("All Charges")).toBeVisible();
+  await expect(page.getByText("Order #61001")).toBeAttached();
+  await expect(page.getByText("Order #61000")).toHaveCount(0);
+});

@@ -1,4 +1,5 @@
 import { createStackNavigator } from "@react-navigation/stack";
+import { Fragment, type ReactElement } from "react";
 import { DraftOrderModal } from "@/commerce/drafts/DraftOrderModal";
 import { OrderModal } from "@/commerce/orderScreen/OrderModal";
 import { RechargeWidgetModal } from "@/commerce/subscriptions/RechargeWidgetModal";
@@ -15,6 +16,17 @@ import { CodePushUpdate } from "./updates/CodePushUpdate";
 import { MandatoryUpdate } from "./updates/MandatoryUpdate";
 
 const Stack = createStackNavigator<RootRoutes>();
+
+/**
+ * A card that is tapped while the screen of another still slides in hands that screen its own record. It
+ * starts anew then: what the first one is yet to bring must not stand under the second.
+ */
+function modalLayout({ route, children }: { route: { params?: object }; children: ReactElement }) {
+  const { id, orderDbId } = Object(Reflect.get(route.params ?? {}, "orderDetails"));
+  return withScreenBoundary({
+    children: <Fragment key={`${orderDbId ?? id}`}>{children}</Fragment>,
+  });
+}
 
 /** Signed out there is nothing but the sign-in; an empty token takes the whole home down at once. */
 export function ApplicationNavigator() {
@@ -34,7 +46,7 @@ export function ApplicationNavigator() {
       {isSignedIn && (
         <Stack.Group
           screenOptions={{ presentation: "modal", animation: "slide_from_bottom" }}
-          screenLayout={withScreenBoundary}
+          screenLayout={modalLayout}
         >
           <Stack.Screen name="FiltersModal" getComponent={() => PlaceholderModal} />
           <Stack.Screen name="OrderModal" getComponent={() => OrderModal} />

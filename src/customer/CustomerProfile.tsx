@@ -30,8 +30,9 @@ export function CustomerProfile({ conversationDetails = {}, topicsData }: Custom
   );
   const workspaces = useAppSelector(({ auth }) => auth.currentTenant.widgets);
   const widgets = profileWidgets(own, workspaces);
-  const { creator = {}, cookieId, from, appClientId } = conversationDetails;
-  const creatorId = creator.id || cookieId;
+  const { creator, cookieId, from, appClientId } = conversationDetails;
+  // A visitor may have no record yet. What agents fill in is kept under the cookie then.
+  const creatorId = creator?.id || cookieId;
   return (
     <>
       <ScrollView
@@ -51,9 +52,9 @@ export function CustomerProfile({ conversationDetails = {}, topicsData }: Custom
             key={`${name} ${creatorId}`}
             name={name}
             conversationDetails={conversationDetails}
-            creator={creator}
+            creator={{ ...creator, id: creatorId }}
             creatorId={creatorId}
-            email={creator.email || from}
+            email={creator?.email || from}
             appClientId={appClientId}
             topicsData={topicsData}
           />

@@ -63,36 +63,35 @@ function Arranging<Item extends ArrangedItem>({
   const insets = useSafeAreaInsets();
   const [items, setItems] = useState(() => startArranging(visibleList, hiddenList));
   return (
-    <Animated.View
-      role="dialog"
-      aria-label={heading}
-      style={[rising, styles.sheet, { marginTop: insets.top }]}
-    >
-      <View style={styles.links}>
-        {!loading && (
-          <>
-            <Link text="Cancel" onPress={onModalClose} />
-            <Link text="Done" onPress={() => onEditModalSubmit(items)} />
-          </>
-        )}
-      </View>
-      <Text
-        size="xl"
-        weight={700}
-        numberOfLines={1}
-        accessibilityRole="header"
-        style={styles.heading}
-      >
-        {heading}
-      </Text>
-      {loading ? (
-        <View style={styles.busy}>
-          <Spinner size="large" accessibilityLabel="Please wait.." />
+    // A tap on the system's bar is meant for the list, and must not close the dialog.
+    <View style={[styles.fill, { paddingTop: insets.top }]}>
+      <Animated.View role="dialog" aria-label={heading} style={[rising, styles.sheet]}>
+        <View style={styles.links}>
+          {!loading && (
+            <>
+              <Link text="Cancel" onPress={onModalClose} />
+              <Link text="Done" onPress={() => onEditModalSubmit(items)} />
+            </>
+          )}
         </View>
-      ) : (
-        <SortableRows items={items} setItems={setItems} hideCheckBox={hideCheckBox} />
-      )}
-    </Animated.View>
+        <Text
+          size="xl"
+          weight={700}
+          numberOfLines={1}
+          accessibilityRole="header"
+          style={styles.heading}
+        >
+          {heading}
+        </Text>
+        {loading ? (
+          <View style={styles.busy}>
+            <Spinner size="large" accessibilityLabel="Please wait.." />
+          </View>
+        ) : (
+          <SortableRows items={items} setItems={setItems} hideCheckBox={hideCheckBox} />
+        )}
+      </Animated.View>
+    </View>
   );
 }
 
@@ -116,6 +115,7 @@ const rising = {
 } as const;
 
 const styles = StyleSheet.create({
+  fill: { flex: 1 },
   sheet: {
     flex: 1,
     borderTopLeftRadius: radii.lg,

@@ -5,6 +5,7 @@ import { openAddress } from "@/foundation/openAddress";
 import { GenericModal } from "@/foundation/ui/overlays/GenericModal";
 import { useModalStates } from "@/foundation/ui/overlays/useModalStates";
 import { WidgetLinkButton } from "@/foundation/ui/widgets/parts";
+import { ContentLoader } from "@/foundation/ui/widgets/placeholders";
 import { useAppSelector } from "@/store/hooks";
 import { ChargesTable } from "./ChargesTable";
 import { type LoadedRecharge, loadRecharge } from "./loadRecharge";
@@ -37,7 +38,7 @@ export function RechargeWidgetModal({ route }: StackScreenProps<RootRoutes, "Rec
         onClose={allCharges.closeModal}
         header="All Charges"
       >
-        <ChargesTable charges={loaded.charges ?? []} />
+        {loaded.charges ? <ChargesTable charges={loaded.charges} /> : <ContentLoader />}
       </GenericModal>
     </SubscriptionScreen>
   );

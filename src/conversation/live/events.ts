@@ -13,6 +13,7 @@ import { randomId } from "@/platform/randomId";
 import { isSameMessage } from "@/store/conversations/sameMessage";
 import type { LiveEventData } from "@/store/live/liveEventData";
 import type { LiveEventHandlers } from "@/store/live/liveEvents";
+import { updateCreatorProperty } from "@/store/properties/propertyCaches";
 import type { OpenConversation } from "../openConversation";
 import {
   type ActivityEvent,
@@ -21,6 +22,7 @@ import {
   getActivityProperties,
 } from "./activities";
 import { isOwnMessage } from "./itemStatus";
+import { changeCustomer } from "./properties";
 
 type Arrival = LiveEventData["conversation_new_message_added"];
 type Change = ActivityEvent & { operatorId?: string; updatedAt?: Time };
@@ -61,8 +63,21 @@ export function handlersFor(conversation: OpenConversation): LiveEventHandlers {
     },
 
     UPDATE_LEAD({ id, properties }) {
-      const { creator } = conversation.get().conversationDetails;
-      if (creator?.id === id) conversation.patch({ creator: { ...creator, ...properties } });
+      const { creator, cookieId } = conversation.get().conversationDetails;
+      if ((creator?.id || cookieId) === id)
+        conversation.patch({ creator: { ...creator, ...properties } });
+      // The profile shows these, and must not contradict the name above it.
+      for (const [name, value] of Object.entries(properties ?? {})) {
+        conversation.dispatch(updateCreatorProperty({ creatorId: id, name, value }));
+      }
+    },
+    CHANGE_CONVERSATIONS_CREATOR_BY_COOKIEID({ cookieId, newCreator }) {
+      const record = conversation.get().conversationDetails;
+      if (String(record.cookieId) === String(cookieId)) changeCustomer(conversation, newCreator);
+    },
+    CHANGE_CONVERSATIONS_CREATOR_BY_PERSONID({ personIds = [], newCreator }) {
+      const { creatorId = "" } = conversation.get().conversationDetails;
+      if (personIds.includes(creatorId)) changeCustomer(conversation, newCreator);
     },
   };
 }

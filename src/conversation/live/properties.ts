@@ -1,6 +1,6 @@
-import type { ConversationRecord } from "@/foundation/records/conversation";
+import type { ConversationRecord, CreatorRecord } from "@/foundation/records/conversation";
 import { Order } from "@/services/models/order";
-import { creatorIdOf, namedLastOrder } from "@/store/properties/creator";
+import { creatorIdOf, namedLastOrder, startedBy } from "@/store/properties/creator";
 import {
   fetchCurrentConversationProperties,
   getCreatorProperties,
@@ -8,12 +8,26 @@ import {
 } from "@/store/properties/propertyCaches";
 import type { OpenConversation } from "../openConversation";
 
+function loadCustomer({ dispatch, get }: OpenConversation): void {
+  const { conversationDetails } = get();
+  const id = creatorIdOf(conversationDetails) || conversationDetails.cookieId;
+  if (id) dispatch(getCreatorProperties({ id, type: conversationDetails.creator?.type }));
+}
+
+/** A visitor has turned out to be somebody: nothing of whom the conversation had may stay. */
+export function changeCustomer(conversation: OpenConversation, creator?: CreatorRecord): void {
+  if (!creator) return;
+  conversation.patch(startedBy(creator));
+  conversation.set({ lastShopifyOrder: undefined });
+  loadCustomer(conversation);
+  loadLastOrder(conversation).catch(() => {});
+}
+
 /** Loads the properties of the conversation and of its customer. Where that fails, what is there stays. */
 export async function refreshProperties(conversation: OpenConversation): Promise<void> {
   const { id, dispatch } = conversation;
   const before = conversation.get().conversationDetails;
-  const creatorId = creatorIdOf(before);
-  if (creatorId) dispatch(getCreatorProperties({ id: creatorId, type: before.creator?.type }));
+  loadCustomer(conversation);
 
   const outcome = await dispatch(fetchCurrentConversationProperties({ id }));
   if (!fetchCurrentConversationProperties.fulfilled.match(outcome)) return;
@@ -30,11 +44,12 @@ function withProperties(
   const current = Object.entries(properties).filter(
     ([name]) => Reflect.get(latest, name) === Reflect.get(before, name),
   );
+  const isSameCustomer = latest.creator?.id === before.creator?.id;
   return {
     ...latest,
     ...Object.fromEntries(current),
     // The properties know a few fields of the customer only, and not the name.
-    creator: creator ? { ...latest.creator, ...creator } : latest.creator,
+    creator: creator && isSameCustomer ? { ...latest.creator, ...creator } : latest.creator,
   };
 }
 
@@ -45,6 +60,7 @@ export async function loadLastOrder(conversation: OpenConversation): Promise<voi
   const creatorId = creatorIdOf(conversationDetails);
   if (!creatorId) return;
   const orders = await Order.getLastShopifyOrder(creatorId, conversationDetails.appClientId);
+  if (creatorIdOf(conversation.get().conversationDetails) !== creatorId) return;
   const [orderDetails] = orders ?? [];
   const { orderNumber: orderId, appClientId } = orderDetails ?? {};
   if (!orderDetails || !orderId || !appClientId) return;

@@ -206,6 +206,26 @@ test("the record follows a colleague's changes, each with its row; others' event
   });
 });
 
+test("a visitor who turns out to be a customer is that customer from now on", async () => {
+  const { conversation, live, loaded } = open();
+  await loaded();
+  conversation.set({ lastShopifyOrder: { orderId: "1", appClientId: "of-the-visitor" } });
+  const buyer = { id: "customer-7", type: "user" };
+  live.CHANGE_CONVERSATIONS_CREATOR_BY_COOKIEID({ cookieId: "another", newCreator: buyer });
+  expect(conversation.get().conversationDetails.creator?.id).toBe(record.creator?.id);
+
+  const { cookieId = "" } = record;
+  live.CHANGE_CONVERSATIONS_CREATOR_BY_COOKIEID({ cookieId, newCreator: buyer });
+  expect(conversation.get()).toMatchObject({
+    conversationDetails: { creator: buyer, creatorId: buyer.id },
+    lastShopifyOrder: undefined,
+  });
+  const valuesOf = (id: string) => store.getState().creatorProperties[id]?.data;
+  await expect.poll(() => valuesOf(buyer.id)).toHaveProperty("email");
+  live.UPDATE_LEAD({ id: buyer.id, properties: { email: "new@example.com" } });
+  expect(valuesOf(buyer.id)?.email).toBe("new@example.com");
+});
+
 test("a customer who writes again can be answered again", async () => {
   const threeDaysAgo = Date.now() - 72 * 3_600_000;
   Object.assign(record, { type: "whatsapp", lastUserMessageTime: threeDaysAgo });

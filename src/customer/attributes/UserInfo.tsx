@@ -42,6 +42,8 @@ export function UserInfo({ conversationDetails, creator = {} }: UserInfoProps) {
   const dispatch = useAppDispatch();
   const config = useAppSelector((state) => state.auth.config);
   const editing = useEditAttribute<ProfileAttribute>();
+  // They load again after each break of the connection: the column must not jump under a thumb.
+  const isFirstLoad = values?.loading && !Object.keys(values.data ?? {}).length;
 
   const onPress = (attribute: ProfileAttribute) => {
     if (attribute.isAgentEditable && isUnseenList(attribute, values)) {
@@ -69,7 +71,7 @@ export function UserInfo({ conversationDetails, creator = {} }: UserInfoProps) {
     <>
       <WidgetHeading value={CUSTOMER_PROFILE_WIDGET} />
       <WidgetContainer>
-        {values?.loading ? (
+        {isFirstLoad ? (
           <ContentLoader rows={3} />
         ) : (
           <>

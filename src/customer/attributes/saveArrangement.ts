@@ -1,12 +1,9 @@
 import { isRejected } from "@reduxjs/toolkit";
-import { SYSTEM_ADMIN, TENANT_ADMIN, TENANT_OWNER } from "@/foundation/constants";
 import type { AttributeLayout } from "@/foundation/records/workspace";
 import { UCPWidgets } from "@/services/models/ucpWidgets";
-import { getCurrentUser, modifyUser } from "@/store/session/workspaceData";
+import { getCurrentUser, modifyUser, setCurrentTenant } from "@/store/session/workspaceData";
 import type { AppDispatch, RootState } from "@/store/store";
-
-/** What they arrange for themselves they arrange for the whole workspace. */
-const ARRANGE_FOR_ALL: readonly string[] = [TENANT_ADMIN, TENANT_OWNER, SYSTEM_ADMIN];
+import { arrangesForAll, writeLayout } from "../arranging/writeLayout";
 
 /** The signed-in agent as the workspace's list of agents has them. */
 export const agentRecordIn = ({ auth }: RootState) => auth.users[auth.currentUser.id ?? ""];
@@ -17,12 +14,16 @@ export const saveArrangement =
   async (dispatch: AppDispatch, getState: () => RootState): Promise<void> => {
     const { id, userId, role } = agentRecordIn(getState()) ?? {};
     if (!id || !userId) throw new Error("The agent's record is not there yet");
-    const writes = [UCPWidgets.setVisibleAttributes(userId, attributes)];
-    if (ARRANGE_FOR_ALL.includes(role ?? ""))
-      writes.push(UCPWidgets.setTenantAttributes(attributes));
-    // A failed one must not end the save while the other is still under way.
-    await Promise.allSettled(writes);
-    await Promise.all(writes);
+    await writeLayout(
+      role,
+      () => UCPWidgets.setVisibleAttributes(userId, attributes),
+      () => UCPWidgets.setTenantAttributes(attributes),
+    );
+    // A system administrator sees the workspace's arrangement, and must see the change.
+    const { brandId, ...brand } = getState().auth.currentTenant;
+    if (brandId && arrangesForAll(role)) {
+      dispatch(setCurrentTenant({ ...brand, brandId, attributes }));
+    }
     // The layout is stored, whether or not it can be read back.
     if (isRejected(await dispatch(getCurrentUser()))) dispatch(modifyUser({ id, attributes }));
   };

@@ -1,13 +1,10 @@
 import { isRejected } from "@reduxjs/toolkit";
-import { SYSTEM_ADMIN, TENANT_ADMIN, TENANT_OWNER } from "@/foundation/constants";
 import type { WidgetLayout } from "@/foundation/records/workspace";
 import { UCPWidgets } from "@/services/models/ucpWidgets";
 import { asyncAction } from "@/store/asyncAction";
 import { agentOf } from "@/store/session/agent";
 import { getConfig, getCurrentUser, setCurrentTenant } from "@/store/session/workspaceData";
-
-/** What they arrange for themselves, they arrange for the whole workspace. */
-const ARRANGE_FOR_ALL: readonly string[] = [TENANT_ADMIN, TENANT_OWNER, SYSTEM_ADMIN];
+import { writeLayout } from "../arranging/writeLayout";
 
 /** Saves a layout and loads the records that hold it. One that was written before a failure stays. */
 export const saveWidgets = asyncAction(
@@ -17,11 +14,11 @@ export const saveWidgets = asyncAction(
     const { userId } = getState().auth.currentUser;
     if (!userId) throw new Error("The agent's record is not there yet");
 
-    const writes = [UCPWidgets.setWidgetsOrder(userId, layout)];
-    if (ARRANGE_FOR_ALL.includes(operatorRole)) writes.push(UCPWidgets.setTenantWidgets(layout));
-    // A failed one must not end the save while the other is still under way.
-    await Promise.allSettled(writes);
-    await Promise.all(writes);
+    await writeLayout(
+      operatorRole,
+      () => UCPWidgets.setWidgetsOrder(userId, layout),
+      () => UCPWidgets.setTenantWidgets(layout),
+    );
 
     const [config, user] = await Promise.all([dispatch(getConfig()), dispatch(getCurrentUser())]);
     if (getConfig.fulfilled.match(config)) {

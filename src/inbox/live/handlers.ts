@@ -4,16 +4,16 @@ import {
   MESSAGE_FROM_CUSTOMER,
   SORTING_TYPE_WAITING_LONGEST_VALUE,
   STATUS_TYPE_OPEN_VALUE,
-  TYPE_USER,
   UNASSIGNED,
   UPDATE_CONVERSATION_EVENT_TYPE_ARCHIVE_TYPE_ARCHIVED,
 } from "@/foundation/constants";
 import { isAgentReply, REPLY_CLOCK_LEAD } from "@/foundation/messages";
-import type { ConversationRecord, CreatorRecord } from "@/foundation/records/conversation";
+import type { ConversationRecord } from "@/foundation/records/conversation";
 import { Lead } from "@/services/models/lead";
 import { modifyCount } from "@/store/filters/actions";
 import type { LiveEventData } from "@/store/live/liveEventData";
 import type { LiveEventHandlers } from "@/store/live/liveEvents";
+import { startedBy } from "@/store/properties/creator";
 import { modifyCurrentUser } from "@/store/session/workspaceData";
 import type { AppDispatch, RootState } from "@/store/store";
 import { ALL_OPEN_VIEW } from "@/store/views/builtInViews";
@@ -184,11 +184,6 @@ function withMessage(
     ...first,
     creator: creator && { ...creator, lastSeen: createdAt },
   };
-}
-
-function startedBy(creator: CreatorRecord | undefined): Partial<InboxConversation> {
-  if (!creator) return {};
-  return creator.type === TYPE_USER ? { creator, creatorId: creator.id } : { creator };
 }
 
 /** Counts a conversation that has come in, until the service counts again. */

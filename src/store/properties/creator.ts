@@ -1,9 +1,18 @@
+import { TYPE_USER } from "@/foundation/constants";
 import { readTime } from "@/foundation/dates";
 import type { ConversationRecord, CreatorRecord } from "@/foundation/records/conversation";
 import type { RootState } from "../store";
 
 export function creatorIdOf({ creatorId, creator }: ConversationRecord): string | undefined {
   return creatorId || creator?.id;
+}
+
+/** What changes in a conversation when its visitor turns out to be somebody. */
+export function startedBy(
+  creator: CreatorRecord | undefined,
+): Pick<ConversationRecord, "creator" | "creatorId"> {
+  if (!creator) return {};
+  return creator.type === TYPE_USER ? { creator, creatorId: creator.id } : { creator };
 }
 
 /** The customer with the latest that is known of a block: the record's own copy may be older. */

@@ -17,7 +17,8 @@ export function DropDownSelectInput({
   save,
   loading,
 }: AttributeEdit) {
-  const { displayName, dropdownListOption = [], originalValue } = selectedProperty;
+  const { displayName, originalValue } = selectedProperty;
+  const options = selectedProperty.dropdownListOption ?? [];
   const choose = async (option: string) => {
     if (loading) return;
     setNewValue(option);
@@ -30,7 +31,7 @@ export function DropDownSelectInput({
       <ActionsParentContainer heading="Select from below" onClose={closeModal}>
         <ScrollView bounces={false} style={styles.options}>
           <ActionButtonsContainer>
-            {dropdownListOption.map((option, place) => (
+            {options.map((option, place) => (
               <ConversationActionButton
                 key={option}
                 buttonText={option}
@@ -41,7 +42,7 @@ export function DropDownSelectInput({
                     <AppIcon name="check" size={20} color={colors.accent} />
                   )
                 }
-                showBorder={place < dropdownListOption.length - 1}
+                showBorder={place < options.length - 1}
               />
             ))}
           </ActionButtonsContainer>

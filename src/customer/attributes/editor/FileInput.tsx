@@ -1,6 +1,5 @@
 import { useState } from "react";
 import { StyleSheet, View } from "react-native";
-import { useStore } from "react-redux";
 import { type FileEntry, readFileList } from "@/foundation/attributes/attributeValue";
 import { imageAttachmentURL } from "@/foundation/media";
 import { openAddress } from "@/foundation/openAddress";
@@ -13,10 +12,9 @@ import { Text } from "@/foundation/ui/Text";
 import { showAlert } from "@/platform/alert";
 import type { DeviceFile } from "@/platform/upload";
 import { File } from "@/services/models/file";
-import { useAppSelector } from "@/store/hooks";
-import type { RootState } from "@/store/store";
+import { useAppDispatch, useAppSelector } from "@/store/hooks";
 import { DocumentPickerPopover } from "./DocumentPickerPopover";
-import { storedValue } from "./saveAttribute";
+import { loadValue, storedValue } from "./saveAttribute";
 import type { AttributeEdit } from "./useAttributeEdit";
 
 async function open({ url }: FileEntry) {
@@ -39,7 +37,7 @@ export function FileInput({
   loading,
 }: AttributeEdit) {
   const { propertyName, displayName, isAgentEditable, fileList = [] } = selectedProperty;
-  const { getState } = useStore<RootState>();
+  const dispatch = useAppDispatch();
   const [isPickerOpen, setIsPickerOpen] = useState(false);
   // On iOS the dialog would lie over the system's pickers.
   const [isPicking, setIsPicking] = useState(false);
@@ -47,15 +45,15 @@ export function FileInput({
   // An upload may go on after the editor was closed, and end after the next opening.
   const stored = useAppSelector((state) => storedValue(state, owner, propertyName));
   const filesIn = (value: unknown) => (value === undefined ? fileList : readFileList(value));
-  const latestFiles = () => filesIn(storedValue(getState(), owner, propertyName));
+  const latestFiles = async () => readFileList(await dispatch(loadValue(owner, propertyName)));
 
   const uploadFiles = (picked: DeviceFile[]) =>
     saveLater(async () => {
       const added = await Promise.all(picked.map(upload));
-      return JSON.stringify([...latestFiles(), ...added]);
+      return JSON.stringify([...(await latestFiles()), ...added]);
     });
   const remove = ({ url }: FileEntry) =>
-    saveLater(async () => JSON.stringify(latestFiles().filter((file) => file.url !== url)));
+    saveLater(async () => JSON.stringify((await latestFiles()).filter((file) => file.url !== url)));
   const confirmRemoval = (file: FileEntry) =>
     showAlert(
       "Are you sure you want to remove this file?",
@@ -78,7 +76,7 @@ export function FileInput({
         <View key={file.url} style={styles.file}>
           <Tappable accessibilityRole="link" onPress={() => open(file)} style={styles.name}>
             <Text size="xs" color={colors.accent}>
-              {file.name}
+              {file.name || file.url}
             </Text>
           </Tappable>
           {isAgentEditable && (

@@ -26,9 +26,10 @@ export function NumberInput({ selectedProperty, setNewValue }: AttributeEdit) {
   const [text, setText] = useState(String(selectedProperty.originalValue ?? ""));
   const onChangeText = (typed: string) => {
     const number = readTypedNumber(typed);
-    if (number === undefined) return;
+    // What is stored may be no number, such as "12 kg": it can be taken away letter by letter.
+    if (number === undefined && typed.length >= text.length) return;
     setText(typed);
-    setNewValue(number);
+    setNewValue(number ?? selectedProperty.originalValue);
   };
   return (
     <>
@@ -61,7 +62,7 @@ export function YesOrNoInput({ newValue, setNewValue }: AttributeEdit) {
 }
 
 export function MultiSelectInput({ selectedProperty, newValue, setNewValue }: AttributeEdit) {
-  const { dropdownListOption = [] } = selectedProperty;
+  const options = selectedProperty.dropdownListOption ?? [];
   const setSelectedItems = (change: SetStateAction<string[]>) =>
     setNewValue((before: unknown) =>
       typeof change === "function" ? change(readChosen(before)) : change,
@@ -70,7 +71,7 @@ export function MultiSelectInput({ selectedProperty, newValue, setNewValue }: At
     <MultiSelectList
       selectedItems={readChosen(newValue)}
       setSelectedItems={setSelectedItems}
-      allInputList={dropdownListOption.map((value) => ({ value, label: value }))}
+      allInputList={options.map((value) => ({ value, label: value }))}
     />
   );
 }

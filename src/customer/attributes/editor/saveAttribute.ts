@@ -7,6 +7,7 @@ import { SourcePerson } from "@/services/models/sourcePerson";
 import { relayEvent } from "@/store/live/liveEvents";
 import {
   fetchCurrentConversationProperties,
+  getCreatorProperties,
   updateConversationProperty,
   updateCreatorProperty,
 } from "@/store/properties/propertyCaches";
@@ -17,6 +18,8 @@ import type { AppDispatch, RootState } from "@/store/store";
 export interface AttributeOwner {
   kind: "conversation" | "customer" | "visitor";
   id?: string;
+  /** The customer's or visitor's. */
+  type?: string;
 }
 
 /** The attribute's group alone decides, wherever the editor has been opened. */
@@ -26,7 +29,8 @@ export function ownerOf(
   creator: Partial<CreatorRecord> = {},
 ): AttributeOwner {
   if (groupName === "Conversation Data") return { kind: "conversation", id: conversation.id };
-  return { kind: creator.type === TYPE_USER ? "customer" : "visitor", id: creator.id };
+  const { id, type } = creator;
+  return { kind: type === TYPE_USER ? "customer" : "visitor", id, type };
 }
 
 /** The value as it is known by now: another save may have ended since a row was tapped. */
@@ -37,6 +41,17 @@ export function storedValue(state: RootState, { kind, id = "" }: AttributeOwner,
       : state.creatorProperties[id]?.data;
   return values?.[name];
 }
+
+/** Nobody tells of a colleague's changes: what is added to a value must be added to the latest. */
+export const loadValue =
+  (owner: AttributeOwner, name: string) =>
+  async (dispatch: AppDispatch, getState: () => RootState): Promise<unknown> => {
+    const { kind, id = "", type } = owner;
+    if (kind === "conversation")
+      await dispatch(fetchCurrentConversationProperties({ id })).unwrap();
+    else await dispatch(getCreatorProperties({ id, type })).unwrap();
+    return storedValue(getState(), owner, name);
+  };
 
 /** What conversations repeat of their customer: the composer addresses a mail by it. */
 const IN_CONVERSATIONS = ["email", "phone", "firstName", "lastName"];
