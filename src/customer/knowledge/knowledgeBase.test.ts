@@ -133,6 +133,18 @@ test("linked products that could not be loaded stay when others are chosen", asy
   expect(linked(REGULAR)?.products).toHaveLength(1);
 });
 
+test("products that a colleague has linked meanwhile stay", async () => {
+  const [mug, vase] = [
+    { itemId: "7", itemLabel: "Mug" },
+    { itemId: "8", itemLabel: "Vase" },
+  ];
+  workspace.details.set(REGULAR, { products: [mug] });
+  const { knowledgeBase, updateConversationProducts } = await loaded(REGULAR);
+  workspace.details.set(REGULAR, { products: [mug, vase] });
+  await updateConversationProducts([{ id: "9", name: "Rug" }]);
+  expect(knowledgeBase.get().conversationProducts.map(({ name }) => name)).toEqual(["Vase", "Rug"]);
+});
+
 test("products chosen from an order do not link it", async () => {
   workspace.details.set(REGULAR, {});
   const { knowledgeBase, updateConversationProducts } = await loaded(REGULAR);

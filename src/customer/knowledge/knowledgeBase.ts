@@ -222,9 +222,10 @@ export class KnowledgeBase implements ReadonlyObservable<KnowledgeData> {
       await this.changes.updatingOrder;
       const { id, appClientId } = this.host.conversationDetails();
       const { linkedOrder, conversationProducts } = this.get();
-      // Those that could not be loaded are not in the agent's choice, and stay.
-      const linked = conversationProducts.length ? [] : await fetchLinkedProducts(id);
-      const unseen = linked.filter((product) => !isChosen(products, product));
+      // Those that could not be loaded, or that a colleague has linked since, are not the agent's to remove.
+      const unseen = (await fetchLinkedProducts(id)).filter(
+        (product) => !isChosen([...conversationProducts, ...products], product),
+      );
       const all = [...unseen, ...products];
       await this.saveOrder(linkedProductsBody(all, appClientId, linkedOrder));
       await this.loadProducts(all);
