@@ -115,8 +115,11 @@ test("an order and products are linked, and found again after a restart", async 
   const { commands } = app.demo;
   await openSeeded(page, MISSING_PARTS);
   await showForms(page);
-  await row(page, "Order *").click();
+  await expect(row(page, "Order *")).toHaveText("Order *+Add");
+  // Under the second half of a double tap lies an order by now.
+  await row(page, "Order *").dblclick();
   const orders = dialog(page, "Select an Order");
+  await expect(orders.getByText("Selected Order")).toBeHidden();
   await orders.getByRole("button", { name: /•/ }).first().click();
   await expect(row(page, "Order *")).toHaveText(/^Order \*#\d+$/);
   await expect(orders).toBeHidden();

@@ -1,7 +1,7 @@
 import type { Page } from "@playwright/test";
 import { openSeeded } from "./reading";
 import { button, editor, timeline } from "./screen";
-import { expectToast } from "./toasts";
+import { expectNoToast, expectToast } from "./toasts";
 import { expect, test } from "./workspace";
 
 const tab = (page: Page, name: string) => page.getByRole("tab", { name });
@@ -28,12 +28,14 @@ test("a suggested topic goes to the customer with their name and the number of t
   await row(page, "Delivery times and costs").click();
   await expect(page.getByText("Suggested Topic", { exact: true })).toBeVisible();
   await expect(page.getByText("Hi <b>Al</b>,")).toBeVisible();
-  await button(page, "Insert").click();
+  // The second half of a double tap inserts nothing.
+  await button(page, "Insert").dblclick();
   await expectToast(page, "Topic content inserted in editor");
+  await expectNoToast(page);
 
   await tab(page, "Chat").click();
   await editor(page).click();
-  await expect(editor(page)).toContainText("Hi <b>Al</b>,");
+  await expect(editor(page).getByText("Hi <b>Al</b>,")).toHaveCount(1);
   await button(page, "Send").click();
   const answer = /Hi <b>Al<\/b>,.*The number of your parcel is TW\d+US\./s;
   await expect(timeline(page)).toContainText(answer);

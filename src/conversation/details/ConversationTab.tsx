@@ -44,7 +44,11 @@ export function ConversationTab({ conversation, topicsData }: ConversationTabPro
   const [opened, setOpened] = useState<Opened>();
   if (!useHasAnswer(conversation.id)) return <WidgetsLoader loaderText="Loading forms..." />;
 
-  const open = (kind: Opened["kind"]) => setOpened({ kind });
+  const open = (kind: Opened["kind"]) => {
+    // What an outage has kept away is needed now.
+    conversation.knowledgeBase.load();
+    setOpened({ kind });
+  };
   const assign = (assignmentTypeModal: string) =>
     conversation.set({ activeActionType: "assign", assignmentTypeModal });
   const onPress = ({ picker, attribute }: FormRow) => {

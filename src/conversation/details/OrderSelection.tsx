@@ -1,7 +1,8 @@
-import { StyleSheet, View } from "react-native";
+import { StyleSheet } from "react-native";
 import type { KnowledgeBaseState } from "@/customer/knowledge/knowledgeState";
 import { AllOrdersList, SelectedOrderCard } from "@/customer/knowledge/panel/orderCards";
 import { colors, spacing } from "@/foundation/theme/tokens";
+import { DoubleTapGuard } from "@/foundation/ui/DoubleTapGuard";
 import { Text } from "@/foundation/ui/Text";
 
 interface OrderSelectionProps {
@@ -11,11 +12,12 @@ interface OrderSelectionProps {
 
 /** Links one of the customer's orders to a conversation. */
 export function OrderSelection({ topicsData, closeModal }: OrderSelectionProps) {
-  const { linkedOrder, allOrdersDetails, loading, updatingOrder } = topicsData;
-  const hasOrders = loading || allOrdersDetails.length > 0;
+  const { linkedOrder, allOrdersCount, loading, updatingOrder } = topicsData;
+  // Those that did not come can be loaded from the list.
+  const hasOrders = loading || allOrdersCount > 0;
   const closeAfter = (change: Promise<boolean>) => change.then(closeModal);
   return (
-    <View style={styles.column}>
+    <DoubleTapGuard style={styles.column}>
       {linkedOrder && (
         <>
           <SmallHeading value="Selected Order" />
@@ -34,7 +36,7 @@ export function OrderSelection({ topicsData, closeModal }: OrderSelectionProps) 
           changeConversationOrder={(order) => closeAfter(topicsData.changeConversationOrder(order))}
         />
       )}
-    </View>
+    </DoubleTapGuard>
   );
 }
 

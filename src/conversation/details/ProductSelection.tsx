@@ -11,6 +11,7 @@ import { ScenarioActionButton, ScenarioBackButton } from "@/customer/knowledge/p
 import { isChosen, toggleProduct } from "@/customer/knowledge/productChoice";
 import { colors, spacing } from "@/foundation/theme/tokens";
 import { DialogButton } from "@/foundation/ui/buttons/DialogButton";
+import { DoubleTapGuard } from "@/foundation/ui/DoubleTapGuard";
 import { SearchBar } from "@/foundation/ui/inputs/SearchBar";
 import { Spinner } from "@/foundation/ui/loaders/Spinner";
 import { Dialog } from "@/foundation/ui/overlays/Dialog";
@@ -34,8 +35,11 @@ const HEADER = "Select a Product";
 /** Links products to a conversation: from the customer's orders, or from all that a store sells. */
 export function ProductSelection(props: ProductSelectionProps) {
   const { topicsData, isOpen, onClose } = props;
-  // The choice starts from what is linked, and is saved in its place.
-  if (!topicsData.loading) return <ProductDialog {...props} />;
+  // The choice starts from what is linked, and is saved in its place. A later load leaves it alone.
+  const isKnown = !topicsData.loading && !topicsData.isSavingProducts;
+  const [wasKnown, setWasKnown] = useState(isKnown);
+  if (isKnown && !wasKnown) setWasKnown(true);
+  if (isKnown || wasKnown) return <ProductDialog {...props} />;
   return (
     <Dialog
       isOpen={isOpen}
@@ -90,9 +94,11 @@ function ProductDialog({ topicsData, isOpen, onClose }: ProductSelectionProps) {
     <Dialog isOpen={isOpen} onClose={onClose} header={HEADER} footer={footer}>
       <View style={styles.column}>
         <StoreRow stores={stores} store={store} setStore={setStore} />
-        {page === "main" && <MainPage {...pageProps} />}
-        {page === "previous orders" && <PreviousOrders {...pageProps} />}
-        {page === "search" && <SearchPage {...pageProps} found={search} />}
+        <DoubleTapGuard key={page} style={styles.column}>
+          {page === "main" && <MainPage {...pageProps} />}
+          {page === "previous orders" && <PreviousOrders {...pageProps} />}
+          {page === "search" && <SearchPage {...pageProps} found={search} />}
+        </DoubleTapGuard>
       </View>
     </Dialog>
   );

@@ -10,6 +10,7 @@ import {
 } from "@/customer/knowledge/panel/scenarioParts";
 import type { ScenarioRecord } from "@/foundation/records/topic";
 import { spacing } from "@/foundation/theme/tokens";
+import { DoubleTapGuard } from "@/foundation/ui/DoubleTapGuard";
 import { SearchBar } from "@/foundation/ui/inputs/SearchBar";
 import { ContentLoader } from "@/foundation/ui/widgets/placeholders";
 import { topicOf } from "./formRows";
@@ -55,11 +56,13 @@ export function TopicSelection({ topicsData, closeModal }: TopicSelectionProps) 
           />
         </View>
       </View>
-      {list === "main" && <MainList {...{ topicsData, closeModal, show, choose }} />}
-      {list === "topics of an order" && (
-        <Topics heading="ORDER TOPICS" topics={topicsData.orderTopics} choose={choose} />
-      )}
-      {list === "orders" && <Orders topicsData={topicsData} show={show} />}
+      <DoubleTapGuard key={list}>
+        {list === "main" && <MainList {...{ topicsData, closeModal, show, choose }} />}
+        {list === "topics of an order" && (
+          <Topics heading="ORDER TOPICS" topics={topicsData.orderTopics} choose={choose} />
+        )}
+        {list === "orders" && <Orders topicsData={topicsData} show={show} />}
+      </DoubleTapGuard>
     </View>
   );
 }

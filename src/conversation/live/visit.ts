@@ -79,6 +79,7 @@ function followReconnects(conversation: OpenConversation): () => void {
       try {
         await catchUpAfterReconnect(conversation);
         refreshProperties(conversation);
+        if (conversation.get().isSettled) conversation.knowledgeBase.load();
         if (conversation.isOnScreen) tellViewing(conversation, conversation.id);
       } catch {
         // The connection asks again when it is back.

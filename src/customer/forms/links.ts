@@ -1,5 +1,6 @@
 import { parseJson } from "@/foundation/json";
 import type { FormattedOrderData } from "@/foundation/orders/formattedOrder";
+import type { OrderRecord } from "@/foundation/records/order";
 import type { PropertyDefinition } from "@/foundation/records/workspace";
 import { Conversation } from "@/services/models/conversation";
 import type { LinkableProduct } from "../knowledge/knowledgeState";
@@ -13,13 +14,16 @@ export type Links = Partial<Record<"order" | "product", boolean>>;
 type LinkName = keyof Links;
 
 const requests: Record<LinkName, (conversationId: string) => Promise<boolean>> = {
-  async order(conversationId) {
-    const linked = await Conversation.fetchOrderDetailsByConversationId({ conversationId });
-    const order = linked?.isAvaialble && parseJson(linked.orderData);
-    return Boolean(order && linkedOrderOf(order as FormattedOrderData));
-  },
+  order: async (conversationId) => Boolean(await fetchLinkedOrder(conversationId)),
   product: async (conversationId) => (await fetchLinkedProducts(conversationId)).length > 0,
 };
+
+/** As far as the conversation knows it. Fails where the service does not tell. */
+export async function fetchLinkedOrder(conversationId: string): Promise<OrderRecord | undefined> {
+  const linked = await Conversation.fetchOrderDetailsByConversationId({ conversationId });
+  const order = linked?.isAvaialble && parseJson(linked.orderData);
+  return order ? linkedOrderOf(order as FormattedOrderData) : undefined;
+}
 
 /** Fails where the service does not tell. */
 export async function fetchLinkedProducts(conversationId: string): Promise<LinkableProduct[]> {

@@ -1,15 +1,14 @@
 import {
-  fetchAllOrdersCount,
   getAllOrdersPaginated,
-  getConversationOrderData,
   getFullOrderDetails,
   getStoreOrderData,
 } from "@/commerce/order/orderServices";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { OrderRecord } from "@/foundation/records/order";
 import type { BrandRecord } from "@/foundation/records/workspace";
+import { Order } from "@/services/models/order";
+import { fetchLinkedOrder } from "../forms/links";
 import type { KnowledgeBaseState } from "./knowledgeState";
-import { linkedOrderOf } from "./orders";
 import { getAgentFavoriteScenarios, getAllScenarios } from "./scenarioServices";
 import { filterScenariosByRules, getMembers, getVisibleAgentFavourites } from "./topics";
 
@@ -20,7 +19,10 @@ export type LoadedOrders = Loaded<
   "allOrdersDetails" | "allOrdersCount" | "linkedOrder" | "conversationOrderDetails" | "orderValues"
 >;
 
-type LoadedTopics = Loaded<"allScenarios" | "agentFavouritesScenarios">;
+interface LoadedTopics extends Loaded<"allScenarios" | "agentFavouritesScenarios"> {
+  /** Nothing is missing because the service did not answer. */
+  hasAll: boolean;
+}
 
 interface Brand {
   brandId: string;
@@ -32,14 +34,19 @@ export async function loadKnowledge(
   { brandId, brandDetails }: Brand,
 ): Promise<LoadedOrders & LoadedTopics> {
   const customerId = creator?.id;
-  const [catalogue, favourites, stored, allOrdersDetails, allOrdersCount] = await Promise.all([
+  let hasAll = true;
+  const orMissed = <Result>(answer: Promise<Result>) =>
+    answer.catch(() => {
+      hasAll = false;
+      return undefined;
+    });
+  const [catalogue, favourites, linkedOrder, allOrdersDetails, allOrdersCount] = await Promise.all([
     getAllScenarios(brandDetails, brandId),
     getAgentFavoriteScenarios(brandId),
-    getConversationOrderData(id),
+    orMissed(fetchLinkedOrder(id)),
     customerId ? getAllOrdersPaginated(customerId, 1) : [],
-    customerId ? fetchAllOrdersCount(customerId) : 0,
+    customerId ? orMissed(Order.getCount({ uid: customerId })) : 0,
   ]);
-  const linkedOrder = linkedOrderOf(stored || undefined);
   const { conversationOrderDetails, orderValues } = linkedOrder
     ? await loadLinkedOrder(linkedOrder)
     : await withValues(allOrdersDetails[0]);
@@ -51,12 +58,14 @@ export async function loadKnowledge(
   const allScenarios = [...visible, ...HELPANDSUPPORT].flatMap(getMembers);
   return {
     allOrdersDetails,
-    allOrdersCount,
+    // The count may fail alone.
+    allOrdersCount: Math.max(allOrdersCount || 0, allOrdersDetails.length),
     linkedOrder: conversationOrderDetails && linkedOrder ? conversationOrderDetails : linkedOrder,
     conversationOrderDetails,
     orderValues,
     allScenarios,
     agentFavouritesScenarios: getVisibleAgentFavourites(allScenarios, favourites),
+    hasAll: hasAll && catalogue !== undefined,
   };
 }
 

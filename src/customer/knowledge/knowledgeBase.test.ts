@@ -133,6 +133,70 @@ test("linked products that could not be loaded stay when others are chosen", asy
   expect(linked(REGULAR)?.products).toHaveLength(1);
 });
 
+test("products that a colleague has linked meanwhile stay", async () => {
+  const [mug, vase] = [
+    { itemId: "7", itemLabel: "Mug" },
+    { itemId: "8", itemLabel: "Vase" },
+  ];
+  workspace.details.set(REGULAR, { products: [mug] });
+  const { knowledgeBase, updateConversationProducts } = await loaded(REGULAR);
+  workspace.details.set(REGULAR, { products: [mug, vase] });
+  await updateConversationProducts([{ id: "9", name: "Rug" }]);
+  expect(knowledgeBase.get().conversationProducts.map(({ name }) => name)).toEqual(["Vase", "Rug"]);
+});
+
+test("products chosen from an order do not link it", async () => {
+  workspace.details.set(REGULAR, {});
+  const { knowledgeBase, updateConversationProducts } = await loaded(REGULAR);
+  expect(knowledgeBase.get().conversationOrderDetails).not.toBe("");
+  await updateConversationProducts([{ id: "8", name: "Vase" }]);
+  expect(savedOrders().at(-1)).toMatchObject({ orderId: "", orderDbId: "" });
+});
+
+test("a second press sends nothing, and products wait for the order that is being linked", async () => {
+  workspace.details.set(REGULAR, {});
+  const { knowledgeBase, ...operations } = await loaded(REGULAR);
+  const [order] = knowledgeBase.get().allOrdersDetails;
+  if (!order) throw new Error("There are no orders");
+  const before = savedOrders().length;
+  const outcomes = await Promise.all([
+    operations.changeConversationOrder(order),
+    operations.changeConversationOrder(order),
+    operations.updateConversationProducts([{ id: "8", name: "Vase" }]),
+  ]);
+  expect(outcomes).toEqual([true, true, true]);
+  const sent = savedOrders().slice(before);
+  expect(sent.map(({ orderDbId }) => orderDbId)).toEqual([order.id, order.id]);
+  expect(sent.at(-1)).toMatchObject({ updateFields: "products" });
+});
+
+test.each([
+  { path: "helpdesk-agent/scenarios" },
+  { operation: "getOrderInfoOfConversation" },
+  { operation: "ordersCountByUID" },
+  { operation: "getProductsInforOfConversation" },
+])(
+  "what is kept away by a failure of %o comes with the next call, and is asked for no more",
+  async (asked) => {
+    const order = { orderDbId: "order-1", orderId: 1, appClientId: "store-tidewick" };
+    workspace.details.set(REGULAR, { order, products: [{ itemId: "7", itemLabel: "Mug" }] });
+    demo.commands.fault({ ...asked, times: Infinity, status: 400 });
+    const { knowledgeBase } = await loaded(REGULAR);
+    demo.commands.calm();
+    await knowledgeBase.load();
+    expect(knowledgeBase.get()).toMatchObject({
+      loading: false,
+      linkedOrder: { id: "order-1" },
+      conversationProducts: [{ name: "Mug" }],
+      allOrdersCount: 5,
+    });
+    expect(knowledgeBase.get().allScenarios).not.toEqual([]);
+    const { length } = demo.requests;
+    await knowledgeBase.load();
+    expect(demo.requests).toHaveLength(length);
+  },
+);
+
 test("a refused change is told, and leaves everything as it was", async () => {
   const { knowledgeBase, conversation, ...operations } = await loaded(REGULAR);
   const before = knowledgeBase.get();

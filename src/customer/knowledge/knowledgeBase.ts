@@ -1,4 +1,4 @@
-import { getAllOrdersPaginated, getConversationProductsData } from "@/commerce/order/orderServices";
+import { getAllOrdersPaginated } from "@/commerce/order/orderServices";
 import { insertInComposer } from "@/composer/inserts/embedPayload";
 import { getBrandIdAndDetails } from "@/foundation/brands/brands";
 import { createTurns } from "@/foundation/newestRequest";
@@ -82,6 +82,7 @@ export class KnowledgeBase implements ReadonlyObservable<KnowledgeData> {
   });
   private readonly host: KnowledgeHost;
   private isAskedFor = false;
+  private readonly changes: Partial<Record<Flag, Promise<boolean>>> = {};
   /** The last page of orders that has come. */
   private page = 0;
   // What the agent links during the first load is newer than what that brings.
@@ -96,30 +97,35 @@ export class KnowledgeBase implements ReadonlyObservable<KnowledgeData> {
 
   subscribe = (listener: () => void): (() => void) => this.data.subscribe(listener);
 
-  /** Loads everything, once. */
+  /** Loads everything, once. After an outage the next call asks again. */
   async load(): Promise<void> {
     if (this.isAskedFor) return;
     this.isAskedFor = true;
+    this.set({ loading: true });
     const { getState, conversationDetails } = this.host;
     const record = conversationDetails();
     const { auth, channels } = getState();
     const isNewestOrder = this.orderTurns();
-    const products = this.loadProducts();
+    const products = this.loadProducts(this.get().conversationProducts);
+    let isWhole = false;
     try {
       const brand = getBrandIdAndDetails(record, auth.config, channels);
-      const { linkedOrder, conversationOrderDetails, orderValues, ...loaded } = await loadKnowledge(
-        record,
-        brand,
-      );
+      const { hasAll, linkedOrder, conversationOrderDetails, orderValues, ...loaded } =
+        await loadKnowledge(record, brand);
+      isWhole = hasAll;
       this.page = loaded.allOrdersDetails.length || !loaded.allOrdersCount ? 1 : 0;
       this.set(loaded);
-      if (isNewestOrder()) this.set({ linkedOrder, conversationOrderDetails, orderValues });
+      // What was linked between two outages stays.
+      const isKnown = isWhole || !this.get().linkedOrder;
+      if (isNewestOrder() && isKnown) {
+        this.set({ linkedOrder, conversationOrderDetails, orderValues });
+      }
     } catch (failure) {
       // What is there is shown.
       console.error(failure);
     }
     // Who chooses products starts from those that are linked.
-    await products;
+    this.isAskedFor = (await products) && isWhole;
     this.set({ loading: false });
   }
 
@@ -160,8 +166,14 @@ export class KnowledgeBase implements ReadonlyObservable<KnowledgeData> {
     if (breadCrumb.length > 1) this.set({ breadCrumb: breadCrumb.slice(0, Math.max(1, length)) });
   }
 
-  /** Runs a change that the agent has asked for, and tells of its failure. Yields whether it is saved. */
-  private async change(flag: Flag, save: () => Promise<void>): Promise<boolean> {
+  /** Yields whether the change is saved. A second press gets the outcome of the first. */
+  private change(flag: Flag, save: () => Promise<void>): Promise<boolean> {
+    this.changes[flag] ??= this.run(flag, save);
+    return this.changes[flag];
+  }
+
+  /** Runs a change that the agent has asked for, and tells of its failure. */
+  private async run(flag: Flag, save: () => Promise<void>): Promise<boolean> {
     this.set({ [flag]: true });
     try {
       await save();
@@ -170,6 +182,7 @@ export class KnowledgeBase implements ReadonlyObservable<KnowledgeData> {
       renderErrorToast();
       return false;
     } finally {
+      this.changes[flag] = undefined;
       this.set({ [flag]: false });
     }
   }
@@ -205,25 +218,28 @@ export class KnowledgeBase implements ReadonlyObservable<KnowledgeData> {
 
   private linkProducts(products: LinkableProduct[]): Promise<boolean> {
     return this.change("isSavingProducts", async () => {
+      // They are saved with the order that is linked: never with the one before it.
+      await this.changes.updatingOrder;
       const { id, appClientId } = this.host.conversationDetails();
-      const { conversationOrderDetails, linkedOrder, conversationProducts } = this.get();
-      const order = conversationOrderDetails || linkedOrder;
-      // Those that could not be loaded are not in the agent's choice, and stay.
-      const linked = conversationProducts.length ? [] : await fetchLinkedProducts(id);
-      const unseen = linked.filter((product) => !isChosen(products, product));
+      const { linkedOrder, conversationProducts } = this.get();
+      // Those that could not be loaded, or that a colleague has linked since, are not the agent's to remove.
+      const unseen = (await fetchLinkedProducts(id)).filter(
+        (product) => !isChosen([...conversationProducts, ...products], product),
+      );
       const all = [...unseen, ...products];
-      await this.saveOrder(linkedProductsBody(all, appClientId, order));
+      await this.saveOrder(linkedProductsBody(all, appClientId, linkedOrder));
       await this.loadProducts(all);
     });
   }
 
-  /** A list that does not come back leaves what has just been saved. */
-  private async loadProducts(saved: LinkableProduct[] = []): Promise<void> {
+  /** A list that does not come back leaves what is known. Yields whether the service has answered. */
+  private async loadProducts(known: LinkableProduct[]): Promise<boolean> {
     const isNewest = this.productTurns();
     const { id } = this.host.conversationDetails();
-    const served = linkedProductsOf(await getConversationProductsData(id));
-    const conversationProducts = served.length ? served : linkedProductsOf(saved);
+    const served = await fetchLinkedProducts(id).catch(() => undefined);
+    const conversationProducts = served?.length ? served : linkedProductsOf(known);
     if (isNewest()) this.set({ conversationProducts });
+    return served !== undefined;
   }
 
   private async loadNextOrders(): Promise<void> {

@@ -3,6 +3,7 @@ import { colors, spacing } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
 import { ActionButtonsContainer } from "@/foundation/ui/buttons/ActionButtonsContainer";
 import { ConversationActionButton } from "@/foundation/ui/buttons/ConversationActionButton";
+import { DoubleTapGuard } from "@/foundation/ui/DoubleTapGuard";
 import { ActionsParentContainer } from "@/foundation/ui/overlays/ActionsParentContainer";
 import { BottomSheet } from "@/foundation/ui/overlays/BottomSheet";
 import type { AttributeEdit } from "./useAttributeEdit";
@@ -30,22 +31,24 @@ export function DropDownSelectInput({
       <View style={styles.top} />
       <ActionsParentContainer heading="Select from below" onClose={closeModal}>
         <ScrollView bounces={false} style={styles.options}>
-          <ActionButtonsContainer>
-            {options.map((option, place) => (
-              <ConversationActionButton
-                key={option}
-                buttonText={option}
-                onPress={() => choose(option)}
-                isLoading={loading && option === newValue}
-                iconComponent={
-                  option === originalValue && (
-                    <AppIcon name="check" size={20} color={colors.accent} />
-                  )
-                }
-                showBorder={place < options.length - 1}
-              />
-            ))}
-          </ActionButtonsContainer>
+          <DoubleTapGuard>
+            <ActionButtonsContainer>
+              {options.map((option, place) => (
+                <ConversationActionButton
+                  key={option}
+                  buttonText={option}
+                  onPress={() => choose(option)}
+                  isLoading={loading && option === newValue}
+                  iconComponent={
+                    option === originalValue && (
+                      <AppIcon name="check" size={20} color={colors.accent} />
+                    )
+                  }
+                  showBorder={place < options.length - 1}
+                />
+              ))}
+            </ActionButtonsContainer>
+          </DoubleTapGuard>
         </ScrollView>
       </ActionsParentContainer>
     </BottomSheet>

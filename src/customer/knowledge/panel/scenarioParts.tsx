@@ -1,3 +1,4 @@
+import { useState } from "react";
 import { StyleSheet, View } from "react-native";
 import { recolor } from "@/foundation/icons/recolor";
 import { colors, radii, spacing, touchTarget } from "@/foundation/theme/tokens";
@@ -5,6 +6,7 @@ import { AppIcon, type GlyphName } from "@/foundation/ui/AppIcon";
 import { GenericVmButton } from "@/foundation/ui/buttons/GenericVmButton";
 import { runQuietly } from "@/foundation/ui/buttons/runQuietly";
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
+import { DoubleTapGuard } from "@/foundation/ui/DoubleTapGuard";
 import { SvgIcon } from "@/foundation/ui/SvgIcon";
 import { Text } from "@/foundation/ui/Text";
 import type { TrailEntry } from "../knowledgeState";
@@ -104,15 +106,21 @@ export function ScenarioActionButton({
 const insertIcon = recolor(insertIconXml, "#004E96", colors.text);
 
 export function InsertButton({ onPress }: { onPress: () => void }) {
+  // A guard of its own for each press: the text goes into the reply once.
+  const [presses, setPresses] = useState(0);
+  const insert = () => {
+    setPresses(presses + 1);
+    onPress();
+  };
   return (
-    <View style={styles.insert}>
+    <DoubleTapGuard key={presses} style={styles.insert}>
       <GenericVmButton
         title="Insert"
         buttonStyle="outlined"
         iconLeft={insertIcon}
-        onPress={onPress}
+        onPress={insert}
       />
-    </View>
+    </DoubleTapGuard>
   );
 }
 
