@@ -2,7 +2,7 @@ import type { MacroAction, MacroRecord } from "../../src/foundation/records/macr
 import { stored } from "./attachments.ts";
 import type { ShopSettings } from "./settings.ts";
 
-const property = (category: string, name: string, label: string) =>
+export const property = (category: string, name: string, label: string) =>
   `<vm-prop data-property-name="${name}" data-type="text" data-property-category="${category}" data-property-display-name="${label}">%${label}%</vm-prop>`;
 const firstName = property("person", "firstName", "First Name");
 const orderNumber = property("order", "orderNumber", "Order Number");

@@ -1,4 +1,5 @@
-import type { ScenarioRecord } from "../../src/foundation/records/topic";
+import type { ScenarioRecord, VisibilityPredicate } from "../../src/foundation/records/topic";
+import { property } from "./macros.ts";
 
 const topic =
   (blockType: "ORDER" | "HELPANDSUPPORT") =>
@@ -12,10 +13,17 @@ const topic =
 const aboutOrder = topic("ORDER");
 const general = topic("HELPANDSUPPORT");
 
+const firstName = property("person", "firstName", "First Name");
+const orderNumber = property("order", "orderNumber", "Order Number");
+const trackingNumber = property("order", "orderTrackingNumber", "Tracking Number");
+
+const onlyIf = (predicate: VisibilityPredicate, matchPredicate = "MATCH_ALL") => ({
+  advancedVisibilitySettings: { matchPredicate, predicates: [predicate] },
+});
+
 export const ORDER_TOPICS = [
   aboutOrder("tracking", "Where is my order?", {
-    responseText:
-      "<p>Parcels leave our warehouse within two working days. The tracking link in your e-mail shows where yours is.</p>",
+    responseText: `<p>Hi ${firstName},</p><p>order #${orderNumber} is on its way. With the number ${trackingNumber} you can see where it is.</p>`,
     internalNotes: "No scan for five days: open a search with the carrier.",
     tagIds: ["tag-where"],
   }),
@@ -29,18 +37,13 @@ export const ORDER_TOPICS = [
         responseText:
           "<p>We can stop an order until it is packed. After that, please return it.</p>",
         tagIds: ["tag-cancel"],
-        advancedVisibilitySettings: {
-          matchPredicate: "MATCH_ALL",
-          predicates: [
-            {
-              attributeUnder: "order",
-              attributeType: "text",
-              attributeKey: "fulfillmentStatus",
-              attributeOperator: "not_equal",
-              attributeValue: "fulfilled",
-            },
-          ],
-        },
+        ...onlyIf({
+          attributeUnder: "order",
+          attributeType: "text",
+          attributeKey: "fulfillmentStatus",
+          attributeOperator: "is_not",
+          attributeValue: "fulfilled",
+        }),
       }),
     ],
   }),
@@ -54,6 +57,20 @@ export const ORDER_TOPICS = [
       aboutOrder("wrong-item", "I got the wrong item", { tagIds: ["tag-wrong-item"] }),
       aboutOrder("parts", "Parts are missing", { tagIds: ["tag-parts"] }),
     ],
+  }),
+  aboutOrder("regulars", "A gift for regulars", {
+    responseText: `<p>Thank you for staying with us, ${firstName}! A candle is in your next parcel.</p>`,
+    ...onlyIf({
+      attributeUnder: "people",
+      attributeType: "date",
+      attributeKey: "createdAt",
+      attributeOperator: "more_than",
+      attributeValue: "365",
+    }),
+  }),
+  // Nobody sees it: there is no such group of properties.
+  aboutOrder("broken", "A rule that nobody understands", {
+    ...onlyIf({ attributeUnder: "message", attributeType: "text", attributeKey: "subject" }),
   }),
 ];
 
@@ -82,8 +99,8 @@ export const GENERAL_TOPICS = [
     ],
   }),
   general("delivery", "Delivery times and costs", {
-    responseText: "<p>Free from $80. Large items are carried to your room.</p>",
-    tagIds: ["tag-delivery"],
+    responseText: `<p>Hi ${firstName},</p><p>delivery is free from $80 and takes two to five days. The number of your parcel is ${trackingNumber}.</p>`,
+    tagIds: ["tag-delivery", "tag-where"],
   }),
   general("subscription", "Candle subscription", { tagIds: ["tag-subscription"] }),
 ];

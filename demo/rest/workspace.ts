@@ -67,7 +67,7 @@ export const workspaceRows: Row[] = [
   },
   {
     method: "GET",
-    path: "helpdesk-agent/customerportal/settings/:brandId",
+    path: "helpdesk-agent/customerportal/settings/:brandId?",
     answer: () => ({ agentFavourites: ["topic-tracking", "topic-returns"] }),
   },
   {

@@ -1,3 +1,4 @@
+import { KnowledgeBase } from "@/customer/knowledge/knowledgeBase";
 import { Assignees } from "@/foundation/assignees";
 import { getBrandIdAndDetails } from "@/foundation/brands/brands";
 import {
@@ -18,6 +19,8 @@ import type { OrderReference } from "@/store/properties/creator";
 import type { AppDispatch, RootState } from "@/store/store";
 import { hasId } from "@/timeline/items";
 import { messageFormatter } from "@/timeline/messageFormatter";
+import { updateOrderInConversation } from "./changes/linkedOrder";
+import { showTopic } from "./changes/topic";
 import { conversationInFront, onScreen } from "./onScreen";
 
 export interface ConversationState {
@@ -79,6 +82,9 @@ export class OpenConversation {
   readonly getState: () => RootState;
   readonly setconversationData?: UpdateConversations;
 
+  /** Apart from the state: the chat is not drawn again when it changes. */
+  readonly knowledgeBase: KnowledgeBase;
+
   private readonly state: Observable<ConversationState>;
 
   constructor(conversationDetails: ConversationRecord, surroundings: Surroundings) {
@@ -86,6 +92,13 @@ export class OpenConversation {
     this.dispatch = surroundings.dispatch;
     this.getState = surroundings.getState;
     this.setconversationData = surroundings.setconversationData;
+    this.knowledgeBase = new KnowledgeBase({
+      dispatch: this.dispatch,
+      getState: this.getState,
+      conversationDetails: () => this.get().conversationDetails,
+      showTopic: (topic) => showTopic(this, topic),
+      saveOrder: (orderData) => updateOrderInConversation(this.id, orderData),
+    });
     this.state = createObservable<ConversationState>({
       conversationDetails,
       messages: [],

@@ -10,16 +10,19 @@ import {
   WidgetLinkButton,
 } from "@/foundation/ui/widgets/parts";
 import { useAppSelector } from "@/store/hooks";
+import type { KnowledgeBaseState } from "./knowledge/knowledgeState";
 import { CustomiseWidgets } from "./widgets/CustomiseWidgets";
 import { RenderWidget } from "./widgets/RenderWidget";
 import { profileWidgets } from "./widgets/widgetLayout";
 
 interface CustomerProfileProps {
   conversationDetails?: Partial<ConversationRecord>;
+  /** The knowledge base of the open conversation. */
+  topicsData?: KnowledgeBaseState;
 }
 
 /** The customer's side of a conversation: a column of widgets, which the agent arranges. */
-export function CustomerProfile({ conversationDetails = {} }: CustomerProfileProps) {
+export function CustomerProfile({ conversationDetails = {}, topicsData }: CustomerProfileProps) {
   const insets = useSafeAreaInsets();
   const [isCustomising, setIsCustomising] = useState(false);
   const own = useAppSelector(
@@ -52,6 +55,7 @@ export function CustomerProfile({ conversationDetails = {} }: CustomerProfilePro
             creatorId={creatorId}
             email={creator.email || from}
             appClientId={appClientId}
+            topicsData={topicsData}
           />
         ))}
         {!widgets.visible.length && (

@@ -6,7 +6,10 @@ import { HubspotConnector } from "@/services/models/hubspotConnector";
 import { Order } from "@/services/models/order";
 
 /** What the call gives; `neutral` when that is nothing or the call fails. */
-async function orElse<Result, Neutral>(neutral: Neutral, call: () => Promise<Result>) {
+async function orElse<Result, Neutral extends "" | 0 | never[]>(
+  neutral: Neutral,
+  call: () => Promise<Result>,
+) {
   try {
     return (await call()) || neutral;
   } catch {
@@ -18,7 +21,8 @@ async function orElse<Result, Neutral>(neutral: Neutral, call: () => Promise<Res
 export const getConversationOrderData = (conversationId: string) =>
   orElse("", async () => {
     const linked = await Conversation.fetchOrderDetailsByConversationId({ conversationId });
-    return linked?.isAvaialble && (parseJson(linked.orderData) as FormattedOrderData | undefined);
+    if (!linked?.isAvaialble) return undefined;
+    return parseJson(linked.orderData) as FormattedOrderData | undefined;
   });
 
 /** The products that are linked to a conversation. */
@@ -34,7 +38,7 @@ export const getAllOrdersPaginated = (uid: string, page: number) =>
 export const getAllOrdersByUid = (uid: string) => orElse([], () => Order.getAllOrdersByUid(uid));
 
 export const fetchAllOrdersCount = (uid: string) =>
-  orElse(0, async () => uid && Order.getCount({ uid }));
+  orElse(0, async () => (uid ? Order.getCount({ uid }) : 0));
 
 export const getFullOrderDetails = (id: string, appClientId: string) =>
   orElse("", () => Order.getOne(id, appClientId));

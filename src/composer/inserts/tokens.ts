@@ -69,7 +69,8 @@ export function getPersonProperties(state: TokenState, source: TokenSource): Tok
   ].sort((a, b) => Number(!a.propertyValue) - Number(!b.propertyValue));
 }
 
-function textOf(value: unknown, type?: string): string {
+/** A property's value as a customer reads it; empty where there is none. */
+export function textOf(value: unknown, type?: string): string {
   // The dates of an order come written out.
   if (type === "date" && typeof value === "string" && Number.isNaN(Number(value))) return value;
   const text = String(formatTheValue(value, type) || "").trim();

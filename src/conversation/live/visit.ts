@@ -36,6 +36,7 @@ export function beginVisit(
       conversation.set({ isSettled: true });
       refreshProperties(conversation);
       loadLastOrder(conversation).catch(() => {});
+      conversation.knowledgeBase.load();
     }),
   );
 

@@ -1,4 +1,5 @@
 import { useGetDetailsWidgetData } from "@/customer/forms/useGetDetailsWidgetData";
+import type { KnowledgeBaseState } from "@/customer/knowledge/knowledgeState";
 import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { useAppSelector } from "@/store/hooks";
 import { creatorIdOf } from "@/store/properties/creator";
@@ -16,8 +17,13 @@ export function useDetails(conversation: OpenConversation) {
   return useGetDetailsWidgetData(record, properties, ofCustomer);
 }
 
+interface ConversationTabProps {
+  conversation: OpenConversation;
+  topicsData: KnowledgeBaseState;
+}
+
 /** Shows the forms; after a refused close it marks what is missing. */
-export function ConversationTab({ conversation }: { conversation: OpenConversation }) {
+export function ConversationTab({ conversation }: ConversationTabProps) {
   const { eligibleForms, allAttributes, allAttributesWithValues } = useDetails(conversation);
   const showError = useObservable(conversation, (state) => state.showError);
   const isLoading = useAppSelector(

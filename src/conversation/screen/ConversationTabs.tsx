@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { ScrollView, StyleSheet, View } from "react-native";
 import { CustomerProfile } from "@/customer/CustomerProfile";
+import { useKnowledgeBase } from "@/customer/knowledge/useKnowledgeBase";
 import { colors } from "@/foundation/theme/tokens";
 import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { useAppDispatch } from "@/store/hooks";
@@ -34,24 +35,39 @@ export function ConversationTabs({ conversation }: { conversation: OpenConversat
         <View aria-hidden={!isChat} style={styles.fill}>
           <ChatTab conversation={conversation} />
         </View>
-        {opened.has("forms") && (
-          <ScrollView style={[styles.cover, current !== "forms" && styles.hidden]}>
-            <ConversationTab conversation={conversation} />
-          </ScrollView>
-        )}
-        {opened.has("profile") && (
-          <View style={[styles.cover, current !== "profile" && styles.hidden]}>
-            <ProfileTab conversation={conversation} />
-          </View>
+        {opened.size > 0 && (
+          <Panels conversation={conversation} opened={opened} current={current} />
         )}
       </View>
     </>
   );
 }
 
-function ProfileTab({ conversation }: { conversation: OpenConversation }) {
+interface PanelsProps {
+  conversation: OpenConversation;
+  opened: ReadonlySet<TabKey>;
+  current: TabKey;
+}
+
+/** The tabs beside the chat, which share the knowledge base. */
+function Panels({ conversation, opened, current }: PanelsProps) {
   const record = useObservable(conversation, (state) => state.conversationDetails);
-  return <CustomerProfile conversationDetails={record} />;
+  const { knowledgeBase } = conversation;
+  const topicsData = useKnowledgeBase({ knowledgeBase, conversationDetails: record });
+  return (
+    <>
+      {opened.has("forms") && (
+        <ScrollView style={[styles.cover, current !== "forms" && styles.hidden]}>
+          <ConversationTab conversation={conversation} topicsData={topicsData} />
+        </ScrollView>
+      )}
+      {opened.has("profile") && (
+        <View style={[styles.cover, current !== "profile" && styles.hidden]}>
+          <CustomerProfile conversationDetails={record} topicsData={topicsData} />
+        </View>
+      )}
+    </>
+  );
 }
 
 const styles = StyleSheet.create({

@@ -9,6 +9,7 @@ import {
   CONVERSATIONS_WIDGET,
   CUSTOMER_PROFILE_WIDGET,
   DRAFT_ORDERS_WIDGET,
+  KNOWLEDGE_BASE_WIDGET,
   NOTES_WIDGET,
   ORDERS_WIDGET,
   RECHARGE_WIDGET,
@@ -19,6 +20,8 @@ import {
 } from "@/foundation/constants";
 import type { ConversationRecord, CreatorRecord } from "@/foundation/records/conversation";
 import { UserInfo } from "../attributes/UserInfo";
+import type { KnowledgeBaseState } from "../knowledge/knowledgeState";
+import { KnowledgeBase } from "../knowledge/panel/KnowledgeBase";
 import { ConversationsWidget } from "./conversations/ConversationsWidget";
 import { NotesWidget } from "./notes/NotesWidget";
 import { WidgetBlock } from "./WidgetBlock";
@@ -31,6 +34,7 @@ export interface WidgetProps {
   creatorId?: string;
   email?: string;
   appClientId?: string;
+  topicsData?: KnowledgeBaseState;
 }
 
 /** The widget of each name. A name without a row draws nothing. */
@@ -38,6 +42,7 @@ const widgets: { [name in WidgetName]?: () => ComponentType<WidgetProps> } = {
   [CUSTOMER_PROFILE_WIDGET]: () => UserInfo,
   [CONVERSATIONS_WIDGET]: () => ConversationsWidget,
   [ORDERS_WIDGET]: () => OrderWidget,
+  [KNOWLEDGE_BASE_WIDGET]: () => KnowledgeBase,
   [RECHARGE_WIDGET]: () => RechargeWidget,
   [RETEXTION_WIDGET]: () => RetextionWidget,
   [SMILE_WIDGET]: () => SmileIO,

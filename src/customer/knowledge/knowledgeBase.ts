@@ -1,0 +1,239 @@
+import { getAllOrdersPaginated, getConversationProductsData } from "@/commerce/order/orderServices";
+import { insertInComposer } from "@/composer/inserts/embedPayload";
+import { getBrandIdAndDetails } from "@/foundation/brands/brands";
+import { createTurns } from "@/foundation/newestRequest";
+import { createObservable, type ReadonlyObservable } from "@/foundation/observable";
+import type { ConversationRecord } from "@/foundation/records/conversation";
+import type { OrderRecord } from "@/foundation/records/order";
+import { renderErrorToast, renderSuccessToast } from "@/foundation/toasts";
+import { maxPage } from "@/foundation/ui/lists/usePaginationData";
+import { Conversation } from "@/services/models/conversation";
+import type { AppDispatch, RootState } from "@/store/store";
+import { loadKnowledge, loadLinkedOrder } from "./firstLoad";
+import type {
+  KnowledgeBaseOperations,
+  KnowledgeBaseState,
+  LinkableProduct,
+} from "./knowledgeState";
+import {
+  linkedOrderBody,
+  linkedProductsBody,
+  linkedProductsOf,
+  UNLINKED_ORDER_BODY,
+} from "./orders";
+import { FIRST_TRAIL, trailTo } from "./trail";
+
+/** What is kept. The rest of `KnowledgeBaseState` follows from it. */
+export type KnowledgeData = Pick<
+  KnowledgeBaseState,
+  | "loading"
+  | "allScenarios"
+  | "agentFavouritesScenarios"
+  | "searchQuery"
+  | "breadCrumb"
+  | "updatingScenario"
+  | "linkedOrder"
+  | "conversationOrderDetails"
+  | "orderValues"
+  | "updatingOrder"
+  | "allOrdersDetails"
+  | "allOrdersCount"
+  | "isFetchingOrders"
+  | "conversationProducts"
+  | "isSavingProducts"
+>;
+
+type Flag = "updatingScenario" | "updatingOrder" | "isSavingProducts";
+
+export type ConversationTopic = Pick<ConversationRecord, "scenarioId" | "scenarioName">;
+
+/** The open conversation, as far as the knowledge base needs it. */
+export interface KnowledgeHost {
+  dispatch: AppDispatch;
+  getState: () => RootState;
+  conversationDetails: () => ConversationRecord;
+  /** Shows a topic that the service has accepted. */
+  showTopic: (topic: ConversationTopic) => void;
+  /** Yields whether the order, or the products, are saved. */
+  saveOrder: (orderData: string) => Promise<boolean>;
+}
+
+/**
+ * The topics of a brand, and the topic, order and products of one open conversation. It outlives the
+ * panels that show it, and changes without the chat being drawn again.
+ */
+export class KnowledgeBase implements ReadonlyObservable<KnowledgeData> {
+  private readonly data = createObservable<KnowledgeData>({
+    loading: true,
+    allScenarios: [],
+    agentFavouritesScenarios: [],
+    searchQuery: "",
+    breadCrumb: FIRST_TRAIL,
+    updatingScenario: false,
+    conversationOrderDetails: "",
+    updatingOrder: false,
+    allOrdersDetails: [],
+    allOrdersCount: 0,
+    isFetchingOrders: false,
+    conversationProducts: [],
+    isSavingProducts: false,
+  });
+  private readonly host: KnowledgeHost;
+  private isAskedFor = false;
+  /** The last page of orders that has come. */
+  private page = 0;
+  // What the agent links during the first load is newer than what that brings.
+  private readonly orderTurns = createTurns();
+  private readonly productTurns = createTurns();
+
+  constructor(host: KnowledgeHost) {
+    this.host = host;
+  }
+
+  get = (): KnowledgeData => this.data.get();
+
+  subscribe = (listener: () => void): (() => void) => this.data.subscribe(listener);
+
+  /** Loads everything, once. */
+  async load(): Promise<void> {
+    if (this.isAskedFor) return;
+    this.isAskedFor = true;
+    const { getState, conversationDetails } = this.host;
+    const record = conversationDetails();
+    const { auth, channels } = getState();
+    const isNewestOrder = this.orderTurns();
+    const products = this.loadProducts();
+    try {
+      const brand = getBrandIdAndDetails(record, auth.config, channels);
+      const { linkedOrder, conversationOrderDetails, orderValues, ...loaded } = await loadKnowledge(
+        record,
+        brand,
+      );
+      this.page = loaded.allOrdersDetails.length || !loaded.allOrdersCount ? 1 : 0;
+      this.set(loaded);
+      if (isNewestOrder()) this.set({ linkedOrder, conversationOrderDetails, orderValues });
+    } catch (failure) {
+      // What is there is shown.
+      console.error(failure);
+    }
+    this.set({ loading: false });
+    await products;
+  }
+
+  readonly operations: KnowledgeBaseOperations = {
+    setSearchQuery: (searchQuery) => this.set({ searchQuery }),
+
+    onPressScenarioItem: (entry) => this.set({ breadCrumb: [...this.get().breadCrumb, entry] }),
+    onPressBackButton: () => this.keepTrail(this.get().breadCrumb.length - 1),
+    onPressHomeButton: () => this.keepTrail(1),
+    onPressBreadCrumbItem: (index) => this.keepTrail(index + 1),
+    onPressSearchResultItem: ({ scenarioId }) => {
+      const { breadCrumb, allScenarios } = this.get();
+      this.set({ searchQuery: "", breadCrumb: trailTo(breadCrumb, allScenarios, scenarioId) });
+    },
+
+    insertScenarioDataInEditor: (value) => {
+      const { dispatch, conversationDetails } = this.host;
+      dispatch(insertInComposer(conversationDetails().id, { embedType: "text", value }));
+      renderSuccessToast({ description: "Topic content inserted in editor" });
+    },
+
+    selectScenario: ({ scenarioId, scenarioName = "" }) =>
+      this.saveTopic({ scenarioId, scenarioName }, "Topic updated"),
+    removeScenario: () => this.saveTopic({ scenarioId: "", scenarioName: "" }, "Topic removed"),
+
+    changeConversationOrder: (order) => this.linkOrder(order),
+    removeConversationOrder: () => this.linkOrder(),
+    updateConversationProducts: (products) => this.linkProducts(products),
+    loadMoreOrders: () => void this.loadNextOrders(),
+  };
+
+  private set(fields: Partial<KnowledgeData>): void {
+    this.data.set({ ...this.get(), ...fields });
+  }
+
+  private keepTrail(length: number): void {
+    const { breadCrumb } = this.get();
+    if (breadCrumb.length > 1) this.set({ breadCrumb: breadCrumb.slice(0, Math.max(1, length)) });
+  }
+
+  /** Runs a change that the agent has asked for, and tells of its failure. Yields whether it is saved. */
+  private async change(flag: Flag, save: () => Promise<void>): Promise<boolean> {
+    this.set({ [flag]: true });
+    try {
+      await save();
+      return true;
+    } catch {
+      renderErrorToast();
+      return false;
+    } finally {
+      this.set({ [flag]: false });
+    }
+  }
+
+  private async saveOrder(orderData: string): Promise<void> {
+    if (!(await this.host.saveOrder(orderData))) throw new Error("The order could not be saved");
+  }
+
+  private saveTopic(topic: Required<ConversationTopic>, told: string): Promise<boolean> {
+    return this.change("updatingScenario", async () => {
+      const { id } = this.host.conversationDetails();
+      await Conversation.updateConversationScenario({ id, ...topic });
+      this.host.showTopic(topic);
+      renderSuccessToast({ description: told });
+    });
+  }
+
+  private linkOrder(order?: OrderRecord): Promise<boolean> {
+    return this.change("updatingOrder", async () => {
+      const { getState, conversationDetails } = this.host;
+      const { auth, channels } = getState();
+      const brand = getBrandIdAndDetails(conversationDetails(), auth.config, channels);
+      await this.saveOrder(
+        order ? linkedOrderBody(order, brand.brandDetails) : UNLINKED_ORDER_BODY,
+      );
+      const isNewest = this.orderTurns();
+      const read = order
+        ? await loadLinkedOrder(order)
+        : { conversationOrderDetails: "" as const, orderValues: undefined };
+      if (isNewest()) this.set({ linkedOrder: read.conversationOrderDetails || order, ...read });
+    });
+  }
+
+  private linkProducts(products: LinkableProduct[]): Promise<boolean> {
+    return this.change("isSavingProducts", async () => {
+      const { appClientId } = this.host.conversationDetails();
+      const { conversationOrderDetails, linkedOrder } = this.get();
+      const order = conversationOrderDetails || linkedOrder;
+      await this.saveOrder(linkedProductsBody(products, appClientId, order));
+      await this.loadProducts(products);
+    });
+  }
+
+  /** A list that does not come back leaves what has just been saved. */
+  private async loadProducts(saved: LinkableProduct[] = []): Promise<void> {
+    const isNewest = this.productTurns();
+    const { id } = this.host.conversationDetails();
+    const served = linkedProductsOf(await getConversationProductsData(id));
+    const conversationProducts = served.length ? served : linkedProductsOf(saved);
+    if (isNewest()) this.set({ conversationProducts });
+  }
+
+  private async loadNextOrders(): Promise<void> {
+    const { loading, isFetchingOrders, allOrdersCount } = this.get();
+    const customerId = this.host.conversationDetails().creator?.id;
+    if (loading || isFetchingOrders) return;
+    if (this.page >= maxPage(allOrdersCount) || !customerId) {
+      renderSuccessToast({ description: "No more orders to load" });
+      return;
+    }
+    this.set({ isFetchingOrders: true });
+    const orders = await getAllOrdersPaginated(customerId, this.page + 1);
+    // A page that has failed is asked for again at the next press.
+    if (orders.length) this.page++;
+    this.set({
+      allOrdersDetails: [...this.get().allOrdersDetails, ...orders],
+      isFetchingOrders: false,
+    });
+  }
+}
