@@ -6,7 +6,7 @@ import type { CompleteOrderDetails } from "../order/completeOrder";
 import { InputWithHeading } from "../order/inputs";
 import { ErrorText, Heading } from "../order/kit";
 import { DialogButtons } from "./dialogParts";
-import { PressableInput } from "./PressableInput";
+import { PressableInput } from "@/foundation/ui/inputs/PressableInput";
 import { useChangeShippingAddress } from "./useChangeShippingAddress";
 
 interface ChangeShippingProps {

@@ -10,7 +10,7 @@ import type { ChosenLineItem, CompleteOrderDetails } from "../order/completeOrde
 import { DropDownWithHeading } from "../order/inputs";
 import { ErrorText, Heading, InfoText, OrderProductSelection } from "../order/kit";
 import { CheckRow, DialogButtons } from "./dialogParts";
-import { PressableInput } from "./PressableInput";
+import { PressableInput } from "@/foundation/ui/inputs/PressableInput";
 import { useRefundOrder } from "./useRefundOrder";
 
 export function RefundOrder({ completeOrderData }: { completeOrderData: CompleteOrderDetails }) {

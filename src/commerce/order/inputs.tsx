@@ -5,7 +5,7 @@ import { RadioGroup } from "@/foundation/ui/inputs/RadioGroup";
 import { TextField, type TextFieldProps } from "@/foundation/ui/inputs/TextField";
 import { ActionsParentContainer } from "@/foundation/ui/overlays/ActionsParentContainer";
 import { BottomSheet } from "@/foundation/ui/overlays/BottomSheet";
-import { PressableInput } from "../actions/PressableInput";
+import { PressableInput } from "@/foundation/ui/inputs/PressableInput";
 import { Heading } from "./kit";
 
 interface InputWithHeadingProps

@@ -1,0 +1,123 @@
+import { useState } from "react";
+import { StyleSheet, View } from "react-native";
+import { spacing } from "@/foundation/theme/tokens";
+import { RadioGroup } from "@/foundation/ui/inputs/RadioGroup";
+import { useAppSelector } from "@/store/hooks";
+import { DatePane } from "./DatePane";
+import type { Instants } from "./dateCondition";
+import {
+  type DateSelection,
+  type FilterSelections,
+  filterKinds,
+  isDateKind,
+} from "./filterKinds";
+import { allChecked, findOptions, STATUSES, tickLists } from "./filterOptions";
+import { ListSearchAndSelect } from "./ListSearchAndSelect";
+import { TopicsFilter } from "./TopicsFilter";
+
+export type ChangeSelections = (change: Partial<FilterSelections>) => void;
+
+interface ReturnFiltersProps {
+  /** The name of the tab that is open. */
+  collectionIdx: string;
+  selections: FilterSelections;
+  changeSelections: ChangeSelections;
+}
+
+/** The choices of the open tab. What is typed in one tab is still there when the agent comes back. */
+export function ReturnFilters({
+  collectionIdx,
+  selections,
+  changeSelections,
+}: ReturnFiltersProps) {
+  const [searches, setSearches] = useState<Record<string, string>>({});
+  const [seenInstants, setSeenInstants] = useState<Record<DateSelection, Instants>>(() => {
+    const now = Date.now();
+    return { createdDateFilters: [now, now], closedDateFilters: [now, now] };
+  });
+  const kind = filterKinds.find(({ name }) => name === collectionIdx);
+  if (!kind) return null;
+
+  const { selection } = kind;
+  if (selection === "statusFilters") {
+    return (
+      <View style={styles.statuses}>
+        <RadioGroup
+          label="Status"
+          options={STATUSES}
+          value={STATUSES.find(({ value }) => value === selections.statusFilters)?.value}
+          onChange={(statusFilters) => changeSelections({ statusFilters })}
+        />
+      </View>
+    );
+  }
+  if (isDateKind(kind)) {
+    const { selection: date } = kind;
+    return (
+      <DatePane
+        key={date}
+        condition={selections[date]}
+        onChange={(condition) => changeSelections({ [date]: condition })}
+        seen={seenInstants[date]}
+        onSee={(instants) => setSeenInstants({ ...seenInstants, [date]: instants })}
+      />
+    );
+  }
+  if (selection === "topicsFilters") {
+    return (
+      <TopicsFilter
+        topicsFilters={selections.topicsFilters}
+        setTopicsFilters={(topicsFilters) => changeSelections({ topicsFilters })}
+      />
+    );
+  }
+  const { search = "" } = tickLists[selection];
+  return (
+    <TickListPane
+      key={selection}
+      selection={selection}
+      chosen={selections[selection]}
+      onChange={(chosen) => changeSelections({ [selection]: chosen })}
+      searchText={searches[search]}
+      setSearchText={(text) => setSearches({ ...searches, [search]: text })}
+    />
+  );
+}
+
+interface TickListPaneProps {
+  selection: keyof typeof tickLists;
+  /** In the order in which they were ticked. */
+  chosen: string[];
+  onChange: (chosen: string[]) => void;
+  searchText?: string;
+  setSearchText: (text: string) => void;
+}
+
+function TickListPane({
+  selection,
+  chosen,
+  onChange,
+  searchText = "",
+  setSearchText,
+}: TickListPaneProps) {
+  const { options, search, labelLength } = tickLists[selection];
+  const all = useAppSelector(options);
+  return (
+    <ListSearchAndSelect
+      searchText={search && searchText}
+      setSearchText={setSearchText}
+      isAllChecked={allChecked(chosen, all)}
+      // Also those that a search hides.
+      onPressSelectAll={(checked) => onChange(checked ? all.map(({ value }) => value) : [])}
+      listData={search ? findOptions(all, searchText) : all}
+      listExtraData={chosen}
+      toggleCheckbox={(checked, { value }) => {
+        const others = chosen.filter((one) => one !== value);
+        onChange(checked ? [...others, value] : others);
+      }}
+      labelLength={labelLength}
+    />
+  );
+}
+
+const styles = StyleSheet.create({ statuses: { padding: spacing.md } });
