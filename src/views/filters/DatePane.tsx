@@ -37,10 +37,7 @@ export function DatePane({ condition, onChange, seen, onSee }: DatePaneProps) {
   const setSecond = (time: number) => choose(operator ?? "", [first, time]);
   return (
     <ScrollView contentContainerStyle={styles.pane}>
-      <OperatorSelect
-        chosen={choice?.value}
-        onChoose={(next) => choose(next, [first, second])}
-      />
+      <OperatorSelect chosen={choice?.value} onChoose={(next) => choose(next, [first, second])} />
       {choice?.instants === 1 && <DateTimeField value={first} onChange={setFirst} />}
       {choice?.instants === 2 && (
         <>

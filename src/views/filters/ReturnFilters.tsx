@@ -5,12 +5,7 @@ import { RadioGroup } from "@/foundation/ui/inputs/RadioGroup";
 import { useAppSelector } from "@/store/hooks";
 import { DatePane } from "./DatePane";
 import type { Instants } from "./dateCondition";
-import {
-  type DateSelection,
-  type FilterSelections,
-  filterKinds,
-  isDateKind,
-} from "./filterKinds";
+import { type DateSelection, type FilterSelections, filterKinds, isDateKind } from "./filterKinds";
 import { allChecked, findOptions, STATUSES, tickLists } from "./filterOptions";
 import { ListSearchAndSelect } from "./ListSearchAndSelect";
 import { TopicsFilter } from "./TopicsFilter";
@@ -25,11 +20,7 @@ interface ReturnFiltersProps {
 }
 
 /** The choices of the open tab. What is typed in one tab is still there when the agent comes back. */
-export function ReturnFilters({
-  collectionIdx,
-  selections,
-  changeSelections,
-}: ReturnFiltersProps) {
+export function ReturnFilters({ collectionIdx, selections, changeSelections }: ReturnFiltersProps) {
   const [searches, setSearches] = useState<Record<string, string>>({});
   const [seenInstants, setSeenInstants] = useState<Record<DateSelection, Instants>>(() => {
     const now = Date.now();

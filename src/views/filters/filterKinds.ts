@@ -115,8 +115,8 @@ export const filterKinds: readonly FilterKind[] = [
 /** In the order of the conditions in a list. */
 export const conditionKinds = [...CONDITION_KINDS].sort((a, b) => a.place - b.place);
 
-export const isDateKind = (kind: FilterKind): kind is DateKind =>
-  kind.selection === "createdDateFilters" || kind.selection === "closedDateFilters";
+export const isDate = (selection: keyof FilterSelections): selection is DateSelection =>
+  selection === "createdDateFilters" || selection === "closedDateFilters";
 
 export interface AppliedFiltersCount {
   name: string;
@@ -133,11 +133,9 @@ export const FILTERS_LIST: readonly AppliedFiltersCount[] = CONDITION_KINDS.map(
 export function getAppliedFiltersCounts(
   selections: Partial<FilterSelections>,
 ): readonly AppliedFiltersCount[] {
-  const counts = CONDITION_KINDS.map((kind) => {
-    const chosen = isDateKind(kind)
-      ? selections[kind.selection]?.values
-      : selections[kind.selection];
-    return { name: kind.name, count: Array.isArray(chosen) ? chosen.length : undefined };
+  const counts = CONDITION_KINDS.map(({ name, selection }) => {
+    const chosen = isDate(selection) ? selections[selection]?.values : selections[selection];
+    return { name, count: Array.isArray(chosen) ? chosen.length : undefined };
   });
   const isIncomplete = CONDITION_KINDS.some(
     ({ isOptional }, i) => !isOptional && counts[i]?.count === undefined,

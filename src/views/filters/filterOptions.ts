@@ -80,7 +80,10 @@ export const tickLists: Record<Exclude<ListSelection, "topicsFilters">, TickList
     options: fromStore(
       ({ channels }) => channels.facebookChannels,
       (pages = []) =>
-        pages.map(({ businessName = "", channelId }) => ({ label: businessName, value: channelId })),
+        pages.map(({ businessName = "", channelId }) => ({
+          label: businessName,
+          value: channelId,
+        })),
     ),
     search: "tags and pages",
     labelLength: 30,
@@ -89,7 +92,8 @@ export const tickLists: Record<Exclude<ListSelection, "topicsFilters">, TickList
   emailsFilters: {
     options: fromStore(
       ({ auth }) => auth.config?.["get/emails"],
-      (emails = {}) => Object.values(emails).map(({ emailId }) => ({ label: emailId, value: emailId })),
+      (emails = {}) =>
+        Object.values(emails).map(({ emailId }) => ({ label: emailId, value: emailId })),
     ),
     search: "emails",
     labelLength: Infinity,
