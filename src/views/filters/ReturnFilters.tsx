@@ -5,7 +5,7 @@ import { RadioGroup } from "@/foundation/ui/inputs/RadioGroup";
 import { useAppSelector } from "@/store/hooks";
 import { DatePane } from "./DatePane";
 import type { Instants } from "./dateCondition";
-import { type DateSelection, type FilterSelections, filterKinds, isDateKind } from "./filterKinds";
+import { type DateSelection, type FilterSelections, filterKinds, isDate } from "./filterKinds";
 import { allChecked, findOptions, STATUSES, tickLists } from "./filterOptions";
 import { ListSearchAndSelect } from "./ListSearchAndSelect";
 import { TopicsFilter } from "./TopicsFilter";
@@ -42,15 +42,14 @@ export function ReturnFilters({ collectionIdx, selections, changeSelections }: R
       </View>
     );
   }
-  if (isDateKind(kind)) {
-    const { selection: date } = kind;
+  if (isDate(selection)) {
     return (
       <DatePane
-        key={date}
-        condition={selections[date]}
-        onChange={(condition) => changeSelections({ [date]: condition })}
-        seen={seenInstants[date]}
-        onSee={(instants) => setSeenInstants({ ...seenInstants, [date]: instants })}
+        key={selection}
+        condition={selections[selection]}
+        onChange={(condition) => changeSelections({ [selection]: condition })}
+        seen={seenInstants[selection]}
+        onSee={(instants) => setSeenInstants({ ...seenInstants, [selection]: instants })}
       />
     );
   }

@@ -1,5 +1,5 @@
 import type { FilterCondition } from "@/foundation/records/view";
-import { conditionKinds, type FilterSelections, isDateKind } from "./filterKinds";
+import { conditionKinds, type FilterSelections, isDate } from "./filterKinds";
 
 const EDITED: readonly string[] = conditionKinds.map(({ property }) => property);
 
@@ -12,10 +12,10 @@ const noDate = (property: string): FilterCondition => ({
 /** What a list of conditions stands for on the filters screen. */
 export function readFilterList(list: readonly FilterCondition[] | null = []): FilterSelections {
   const byProperty = new Map((list ?? []).map((condition) => [condition.property, condition]));
-  const selections = conditionKinds.map((kind) => {
-    const condition = byProperty.get(kind.property);
-    if (isDateKind(kind)) return [kind.selection, condition ?? noDate(kind.property)];
-    return [kind.selection, [condition?.values ?? []].flat()];
+  const selections = conditionKinds.map(({ selection, property }) => {
+    const condition = byProperty.get(property);
+    if (isDate(selection)) return [selection, condition ?? noDate(property)];
+    return [selection, [condition?.values ?? []].flat()];
   });
   const status = byProperty.get("status");
   return Object.fromEntries([...selections, ...(status ? [["statusFilters", status.values]] : [])]);
@@ -29,12 +29,12 @@ export function buildFilterList(
   selections: FilterSelections,
   listThatWasRead: readonly FilterCondition[] | null = [],
 ): FilterCondition[] {
-  const chosen = conditionKinds.flatMap((kind): FilterCondition[] => {
-    if (!isDateKind(kind)) {
-      const values = selections[kind.selection];
-      return values.length ? [{ property: kind.property, values }] : [];
+  const chosen = conditionKinds.flatMap(({ selection, property }): FilterCondition[] => {
+    if (!isDate(selection)) {
+      const values = selections[selection];
+      return values.length ? [{ property, values }] : [];
     }
-    const condition = selections[kind.selection];
+    const condition = selections[selection];
     return [condition.values ?? []].flat().length ? [condition] : [];
   });
   const others = (listThatWasRead ?? []).filter(({ property }) => !EDITED.includes(property));
