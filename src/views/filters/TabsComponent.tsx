@@ -10,6 +10,9 @@ interface TabsComponentProps {
   setSelectedCollectionIdx: (name: string) => void;
 }
 
+/** With a space of no width behind it: the column is narrower than two long words. */
+const BREAKABLE_SLASH = "/\u200B";
+
 /** One kind of filter in the column, with the number of its chosen values. */
 export function TabsComponent({
   name,
@@ -26,7 +29,7 @@ export function TabsComponent({
       style={[styles.tab, isOpen && styles.open]}
     >
       <Text size="xs" weight={isOpen ? 600 : 400} style={styles.name}>
-        {name}
+        {name.replace("/", BREAKABLE_SLASH)}
       </Text>
       {count > 0 && (
         <Text size="xs" weight={600} color={colors.brand}>

@@ -11,7 +11,7 @@ interface PagerProps {
 /** Pages side by side, to swipe between. */
 export function Pager({ page, onChange, children }: PagerProps) {
   const scroller = useRef<ScrollViewInstance>(null);
-  const [width, setWidth] = useState(0);
+  const [{ width, height }, setSize] = useState({ width: 0, height: 0 });
   /** The page under the finger: it needs no sliding to. */
   const shown = useRef(page);
 
@@ -34,7 +34,7 @@ export function Pager({ page, onChange, children }: PagerProps) {
       showsHorizontalScrollIndicator={false}
       keyboardShouldPersistTaps="handled"
       scrollEventThrottle={16}
-      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+      onLayout={({ nativeEvent }) => setSize(nativeEvent.layout)}
       // Browsers do not say when a page has come to rest.
       onScroll={({ nativeEvent }) => {
         const next = Math.round(nativeEvent.contentOffset.x / (width || 1));
@@ -50,7 +50,7 @@ export function Pager({ page, onChange, children }: PagerProps) {
           key={index}
           aria-hidden={index !== page}
           importantForAccessibility={index === page ? "auto" : "no-hide-descendants"}
-          style={{ width }}
+          style={{ width, height }}
         >
           {child}
         </View>
