@@ -49,6 +49,7 @@ export const notifications = {
   IosAuthorizationStatus: { PROVISIONAL: 3 },
   DEFAULT_ACTION_IDENTIFIER: "default",
   scheduleNotificationAsync: jest.fn(async (_: { content: object; trigger: object | null }) => ""),
+  setBadgeCountAsync: jest.fn(async (_: number) => true),
   setNotificationChannelAsync: async () => null,
   setNotificationHandler(handler: NotificationHandler) {
     phone.foregroundHandler = handler;

@@ -5,8 +5,8 @@ import { Inbox } from "@/inbox/Inbox";
 import { Profile } from "@/settings/Profile";
 import { useAppSelector } from "@/store/hooks";
 import { homePhase } from "@/store/startup/homePhase";
+import { ViewsScreen } from "@/views/ViewsScreen";
 import { MyTabBar } from "./MyTabBar";
-import { Placeholder } from "./Placeholder";
 import { withScreenBoundary } from "./ScreenBoundary";
 import { SearchStack } from "./SearchStack";
 import { StartUpFailure } from "./StartUpFailure";
@@ -24,7 +24,7 @@ export function TabStack() {
       screenLayout={withScreenBoundary}
       tabBar={(props) => <MyTabBar {...props} />}
     >
-      <Tab.Screen name="Views" getComponent={() => Placeholder} />
+      <Tab.Screen name="Views" getComponent={() => ViewsScreen} />
       <Tab.Screen name="Inbox" component={Inbox} />
       <Tab.Screen name="Search" getComponent={() => SearchStack} />
       <Tab.Screen name="More" getComponent={() => Profile} />

@@ -10,6 +10,7 @@ import {
   type NotificationResponse,
   requestPermissionsAsync,
   scheduleNotificationAsync,
+  setBadgeCountAsync,
   setNotificationChannelAsync,
   setNotificationHandler,
 } from "expo-notifications";
@@ -89,6 +90,11 @@ async function pictureFile(url: string): Promise<string | undefined> {
   await Promise.race([Image.prefetch(url, "disk"), tooLate]);
   const path = await Image.getCachePathAsync(url);
   return path ? `file://${path}` : undefined;
+}
+
+/** The number on the app's icon; 0 takes it away. Android counts its notifications by itself. */
+export function setBadge(count: number): void {
+  if (Platform.OS === "ios") setBadgeCountAsync(count).catch(() => {});
 }
 
 export function onNotificationPress(listener: (data: NotificationData) => void): () => void {

@@ -21,6 +21,8 @@ export async function showNotification(notification: LocalNotification): Promise
   };
 }
 
+export function setBadge(_: number): void {}
+
 export function onNotificationPress(listener: (data: NotificationData) => void): () => void {
   listeners.add(listener);
   return () => listeners.delete(listener);

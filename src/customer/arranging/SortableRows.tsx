@@ -2,11 +2,10 @@ import type { Dispatch, SetStateAction } from "react";
 import { StyleSheet, View } from "react-native";
 import { useAnimatedRef } from "react-native-reanimated";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
-import Sortable from "react-native-sortables";
 import { colors, spacing, touchTarget } from "@/foundation/theme/tokens";
-import { AppIcon } from "@/foundation/ui/AppIcon";
 import { Animated } from "@/foundation/ui/animated";
 import { Checkbox } from "@/foundation/ui/inputs/Checkbox";
+import { DragHandle, SortableList } from "@/foundation/ui/lists/SortableList";
 import { Text } from "@/foundation/ui/Text";
 import { type ArrangedItem, dropInOrder, type Keyed, toggleVisible } from "./arrangement";
 
@@ -16,7 +15,9 @@ interface SortableRowsProps<Item extends ArrangedItem> {
   hideCheckBox: boolean;
 }
 
-/** Rows that are dragged by their handles. The library is large: only an open dialog draws this. */
+const keyOf = ({ key }: { key: string }) => key;
+
+/** The rows of the dialog, dragged by their handles. */
 export function SortableRows<Item extends ArrangedItem>({
   items,
   setItems,
@@ -29,26 +30,18 @@ export function SortableRows<Item extends ArrangedItem>({
       ref={scroller}
       contentContainerStyle={{ paddingBottom: insets.bottom + spacing.lg }}
     >
-      <Sortable.Grid
-        data={items}
-        keyExtractor={({ key }) => key}
-        renderItem={({ item }) => (
+      <SortableList
+        items={items}
+        keyOf={keyOf}
+        renderRow={(item) => (
           <Row
             item={item}
             hideCheckBox={hideCheckBox}
             onToggle={() => setItems((before) => toggleVisible(before, item.key))}
           />
         )}
-        // A mere tap on a handle comes here too, with the order as it was.
-        onDragEnd={({ indexToKey }) => setItems((before) => dropInOrder(before, indexToKey))}
-        scrollableRef={scroller}
-        customHandle
-        overDrag="vertical"
-        // On its handle a row follows at once, also a thumb that is quicker than the first frame.
-        dragActivationDelay={0}
-        dragActivationFailOffset={100}
-        activeItemScale={1.03}
-        inactiveItemOpacity={1}
+        onDrop={(keys) => setItems((before) => dropInOrder(before, keys))}
+        scroller={scroller}
       />
     </Animated.ScrollView>
   );
@@ -67,11 +60,7 @@ function Row({ item: { label, visible }, hideCheckBox, onToggle }: RowProps) {
       <Text numberOfLines={1} style={styles.label}>
         {label}
       </Text>
-      <Sortable.Handle>
-        <View accessible accessibilityLabel={`Move ${label}`} style={styles.handle}>
-          <AppIcon name="reorder-three-outline" color={colors.placeholder} />
-        </View>
-      </Sortable.Handle>
+      <DragHandle of={label} width={touchTarget + spacing.lg} />
     </View>
   );
 }
@@ -89,10 +78,4 @@ const styles = StyleSheet.create({
   },
   unmarked: { paddingLeft: spacing.lg },
   label: { flex: 1 },
-  handle: {
-    width: touchTarget + spacing.lg,
-    height: touchTarget,
-    alignItems: "center",
-    justifyContent: "center",
-  },
 });

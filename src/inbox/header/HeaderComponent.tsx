@@ -7,12 +7,12 @@ import { AppIcon } from "@/foundation/ui/AppIcon";
 import { IconButton } from "@/foundation/ui/buttons/IconButton";
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { TabBars } from "@/foundation/ui/lists/TabBars";
+import { CountDisplay } from "@/foundation/ui/marks/CountDisplay";
 import { Text } from "@/foundation/ui/Text";
 import { setSortBy } from "@/store/filters/actions";
 import { useAppDispatch, useAppSelector } from "@/store/hooks";
-import { agentViewIds } from "@/store/views/viewList";
+import { useAgentSpecificViewsIds } from "@/store/views/useAgentSpecificViewsIds";
 import { useMultiSelectConversations } from "../row/useMultiSelectConversations";
-import { CountDisplay } from "./CountDisplay";
 import { SortModal } from "./SortModal";
 import { SortOrFilterButton } from "./SortOrFilterButton";
 import { sortOrders } from "./sortOrders";
@@ -60,9 +60,7 @@ function readTheSame(some: InboxStatusTab[], others: InboxStatusTab[]): boolean 
 
 function SelectedView() {
   const { id, name = "" } = useAppSelector(({ filters }) => filters.selectedView);
-  const isMyInbox = useAppSelector(
-    ({ auth: { token } }) => token !== "" && id === agentViewIds(token).assignedViewId,
-  );
+  const { assignedViewId } = useAgentSpecificViewsIds();
   const unread = useAppSelector(({ filters }) => filters.myLiveUnreadCounts.count);
   return (
     <Tappable
@@ -80,7 +78,7 @@ function SelectedView() {
       >
         {name}
       </Text>
-      {isMyInbox && <CountDisplay count={unread} />}
+      {id === assignedViewId && <CountDisplay count={unread} />}
     </Tappable>
   );
 }

@@ -1,0 +1,72 @@
+import type { ReactElement, ReactNode } from "react";
+import { StyleSheet, View } from "react-native";
+import type { AnimatedRef } from "react-native-reanimated";
+import Sortable from "react-native-sortables";
+import { colors, touchTarget } from "../../theme/tokens";
+import { AppIcon } from "../AppIcon";
+import type { Animated } from "../animated";
+
+interface SortableListProps<Item> {
+  items: Item[];
+  keyOf: (item: Item) => string;
+  renderRow: (item: Item) => ReactElement;
+  /** Gets the keys in their new order. */
+  onDrop: (keys: string[]) => void;
+  /** Rows that come or go while one is held put that one back where it was. */
+  onHold?: (isHeld: boolean) => void;
+  /** The `Animated.ScrollView` around it, which rolls on while a row is held at its edge. */
+  scroller: AnimatedRef<Animated.ScrollView>;
+}
+
+/** Rows that are dragged by their `DragHandle`. The library is large: draw it once it is needed. */
+export function SortableList<Item>({
+  items,
+  keyOf,
+  renderRow,
+  onDrop,
+  onHold,
+  scroller,
+}: SortableListProps<Item>) {
+  return (
+    <Sortable.Grid
+      data={items}
+      keyExtractor={keyOf}
+      renderItem={({ item }) => renderRow(item)}
+      onDragStart={() => onHold?.(true)}
+      onDragEnd={({ indexToKey }) => {
+        onHold?.(false);
+        // A mere tap on a handle comes here too, with the order as it was.
+        const hasMoved = items.some((item, place) => keyOf(item) !== indexToKey[place]);
+        if (hasMoved) onDrop(indexToKey);
+      }}
+      scrollableRef={scroller}
+      customHandle
+      overDrag="vertical"
+      // On its handle a row follows at once, also a thumb that is quicker than the first frame.
+      dragActivationDelay={0}
+      dragActivationFailOffset={100}
+      activeItemScale={1.03}
+      inactiveItemOpacity={1}
+    />
+  );
+}
+
+interface DragHandleProps {
+  /** The name of the row. */
+  of: string;
+  width?: number;
+}
+
+export function DragHandle({ of, width = touchTarget }: DragHandleProps): ReactNode {
+  return (
+    <Sortable.Handle>
+      <View accessible accessibilityLabel={`Move ${of}`} style={[styles.handle, { width }]}>
+        <AppIcon name="reorder-three-outline" color={colors.placeholder} />
+      </View>
+    </Sortable.Handle>
+  );
+}
+
+const styles = StyleSheet.create({
+  handle: { height: touchTarget, alignItems: "center", justifyContent: "center" },
+});

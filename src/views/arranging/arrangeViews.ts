@@ -1,0 +1,41 @@
+import { isRejected } from "@reduxjs/toolkit";
+import { PREFERRED_VIEWS_ORDER_KEY } from "@/foundation/constants";
+import type { ViewRecord } from "@/foundation/records/view";
+import { ViewsModel } from "@/services/models/viewsModel";
+import { selectView } from "@/store/filters/actions";
+import { getCustomViews } from "@/store/filters/customViews";
+import { getUsers, modifyUser } from "@/store/session/workspaceData";
+import type { AppDispatch, RootState } from "@/store/store";
+import { ALL_OPEN_VIEW } from "@/store/views/builtInViews";
+import { agentRecord } from "../groups/selectViewGroups";
+import { getViewsOrdersForUser, type ListedView, type ViewOrderField } from "../groups/viewGroups";
+
+/** Saves the order of one group and leaves the others as they are. */
+export const saveViewsOrder =
+  (field: ViewOrderField, ids: string[]) =>
+  async (dispatch: AppDispatch, getState: () => RootState): Promise<void> => {
+    const { id, userId } = agentRecord(getState()) ?? {};
+    if (!id || !userId) throw new Error("The agent's record is not there yet");
+    await ViewsModel.setAllViewsOrder(userId, { [field]: ids });
+    // The order is stored, whether or not it can be read back.
+    if (isRejected(await dispatch(getUsers()))) dispatch(modifyUser({ id, [field]: ids }));
+  };
+
+export const toggleFavourite =
+  ({ id, isFavourite }: ListedView) =>
+  (dispatch: AppDispatch, getState: () => RootState): Promise<void> => {
+    const { preferredViewsOrder = [] } = getViewsOrdersForUser(agentRecord(getState()));
+    const others = preferredViewsOrder.filter((other) => other !== id);
+    const order = isFavourite ? others : [...others, id];
+    return dispatch(saveViewsOrder(PREFERRED_VIEWS_ORDER_KEY, order));
+  };
+
+/** Deletes a custom view. The inbox goes back to all conversations. */
+export const deleteView =
+  ({ id }: ViewRecord) =>
+  async (dispatch: AppDispatch): Promise<void> => {
+    await ViewsModel.delete(id);
+    const reloaded = await dispatch(getCustomViews());
+    dispatch(selectView(ALL_OPEN_VIEW));
+    if (isRejected(reloaded)) throw new Error("The deleted view is still listed");
+  };
