@@ -21,7 +21,7 @@ export function Inbox() {
   const view = useAppSelector(({ filters }) => filters.selectedView);
   const [statusTypeState, setStatusTypeState] = useState<ConversationStatus>(OPEN);
   const { status, tab } = listOfTab(activeTab, view, statusTypeState);
-  useLiveInbox(map, status);
+  useLiveInbox(map, status, tab);
   const isOpeningLink = useAppSelector(({ deepLink }) => deepLink.loading);
   return (
     <View style={[styles.screen, { paddingTop: top }]}>

@@ -1,11 +1,4 @@
-import type { FilterCondition } from "@/foundation/records/view";
-
-/** The one value of a condition on a date. */
-export interface DateRangeValue {
-  operator: string;
-  /** Milliseconds: one for "before" and "after", two for "between", else none. */
-  values: number[];
-}
+import type { DateRangeValue, FilterCondition } from "@/foundation/records/view";
 
 export type Instants = readonly [first: number, second: number];
 
