@@ -38,11 +38,15 @@ test("views are pinned and dragged, and stand so after a restart", async ({ page
   await expect
     .poll(() => orders()?.viewOrder)
     .toEqual(["drafts-tenant-tidewick-agent-ann", "emails_view"]);
+  await handle(page, "My Inbox").tap();
   await dragUntil(handle(page, "My Inbox"), handle(page, "All"), () =>
     expectBelow(handle(page, "My Inbox"), handle(page, "All")),
   );
   await expect.poll(() => orders()?.defaultViewOrder).toHaveLength(11);
   expect(orders()).not.toHaveProperty("channelViewOrder");
+  // Two pins and two drags: the tap on a handle has moved nothing.
+  const saves = app.demo.requests.filter(({ path }) => path.includes("set-all-orders"));
+  expect(saves).toHaveLength(4);
 
   await page.reload();
   await button(page, "Views").click();

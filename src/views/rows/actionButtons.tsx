@@ -14,7 +14,7 @@ interface ViewsActionButtonProps {
 
 export function ViewsActionButton({ onPress, text = "", iconName }: ViewsActionButtonProps) {
   return (
-    <Tappable onPress={() => runQuietly(onPress)} style={styles.action}>
+    <Tappable accessibilityLabel={text} onPress={() => runQuietly(onPress)} style={styles.action}>
       {iconName && <AppIcon name={iconName} size={16} color={colors.brand} />}
       <Text size="xs" weight={500} color={colors.brand}>
         {text}
@@ -26,6 +26,7 @@ export function ViewsActionButton({ onPress, text = "", iconName }: ViewsActionB
 export const SaveChangesButton = ({ onPress }: { onPress: () => void }) => (
   <Button
     title="Done"
+    accessibilityLabel="Done"
     shape="compact"
     titleProps={{ color: colors.textOnBrand }}
     fill={colors.brand}
