@@ -62,7 +62,10 @@ export function InboxFilters({
         <FilterColumns
           selections={selections}
           changeSelections={(change) =>
-            setChoice((choice) => ({ ...choice, selections: { ...choice.selections, ...change } }))
+            setChoice((choice) => ({
+              ...choice,
+              selections: { ...choice.selections, ...change(choice.selections) },
+            }))
           }
           hidden={hasStatus ? undefined : STATUS_FILTERS}
         />

@@ -1,3 +1,4 @@
+import { memo } from "react";
 import { StyleSheet, View } from "react-native";
 import { colors, spacing } from "@/foundation/theme/tokens";
 import { SearchBar } from "@/foundation/ui/inputs/SearchBar";
@@ -47,19 +48,35 @@ export function ListSearchAndSelect({
         keyOf={({ value }) => value}
         query={searchText}
         renderRow={(option) => (
-          <View style={styles.option}>
-            <TickBox
-              checked={chosen.has(option.value)}
-              onChange={(checked) => toggleCheckbox(checked, option)}
-              label={option.label}
-              shortLabel={labelLength ? option.label.slice(0, labelLength) : undefined}
-            />
-          </View>
+          <Option
+            option={option}
+            isChecked={chosen.has(option.value)}
+            onToggle={toggleCheckbox}
+            labelLength={labelLength}
+          />
         )}
       />
     </View>
   );
 }
+
+interface OptionProps extends Pick<ListSearchAndSelectProps, "labelLength"> {
+  option: FilterOption;
+  isChecked: boolean;
+  onToggle: ListSearchAndSelectProps["toggleCheckbox"];
+}
+
+/** A tick draws one row again and not the hundred around it, which a thumb would feel. */
+const Option = memo(({ option, isChecked, onToggle, labelLength }: OptionProps) => (
+  <View style={styles.option}>
+    <TickBox
+      checked={isChecked}
+      onChange={(checked) => onToggle(checked, option)}
+      label={option.label}
+      shortLabel={labelLength ? option.label.slice(0, labelLength) : undefined}
+    />
+  </View>
+));
 
 const styles = StyleSheet.create({
   pane: { flex: 1 },

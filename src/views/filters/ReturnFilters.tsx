@@ -6,11 +6,14 @@ import { useAppSelector } from "@/store/hooks";
 import { DatePane } from "./DatePane";
 import type { Instants } from "./dateCondition";
 import { type DateSelection, type FilterSelections, filterKinds, isDate } from "./filterKinds";
-import { allChecked, findOptions, STATUSES, tickLists } from "./filterOptions";
+import { allChecked, type FilterOption, findOptions, STATUSES, tickLists } from "./filterOptions";
 import { ListSearchAndSelect } from "./ListSearchAndSelect";
 import { TopicsFilter } from "./TopicsFilter";
 
-export type ChangeSelections = (change: Partial<FilterSelections>) => void;
+/** Is handed what is chosen at the time, and gives what is to be chosen instead. */
+export type ChangeSelections = (
+  change: (chosen: FilterSelections) => Partial<FilterSelections>,
+) => void;
 
 interface ReturnFiltersProps {
   /** The name of the tab that is open. */
@@ -37,7 +40,7 @@ export function ReturnFilters({ collectionIdx, selections, changeSelections }: R
           label="Status"
           options={STATUSES}
           value={STATUSES.find(({ value }) => value === selections.statusFilters)?.value}
-          onChange={(statusFilters) => changeSelections({ statusFilters })}
+          onChange={(statusFilters) => changeSelections(() => ({ statusFilters }))}
         />
       </View>
     );
@@ -47,7 +50,7 @@ export function ReturnFilters({ collectionIdx, selections, changeSelections }: R
       <DatePane
         key={selection}
         condition={selections[selection]}
-        onChange={(condition) => changeSelections({ [selection]: condition })}
+        onChange={(condition) => changeSelections(() => ({ [selection]: condition }))}
         seen={seenInstants[selection]}
         onSee={(instants) => setSeenInstants({ ...seenInstants, [selection]: instants })}
       />
@@ -57,7 +60,7 @@ export function ReturnFilters({ collectionIdx, selections, changeSelections }: R
     return (
       <TopicsFilter
         topicsFilters={selections.topicsFilters}
-        setTopicsFilters={(topicsFilters) => changeSelections({ topicsFilters })}
+        setTopicsFilters={(topicsFilters) => changeSelections(() => ({ topicsFilters }))}
       />
     );
   }
@@ -67,7 +70,7 @@ export function ReturnFilters({ collectionIdx, selections, changeSelections }: R
       key={selection}
       selection={selection}
       chosen={selections[selection]}
-      onChange={(chosen) => changeSelections({ [selection]: chosen })}
+      changeSelections={changeSelections}
       searchText={searches[search]}
       setSearchText={(text) => setSearches({ ...searches, [search]: text })}
     />
@@ -78,7 +81,7 @@ interface TickListPaneProps {
   selection: keyof typeof tickLists;
   /** In the order in which they were ticked. */
   chosen: string[];
-  onChange: (chosen: string[]) => void;
+  changeSelections: ChangeSelections;
   searchText?: string;
   setSearchText: (text: string) => void;
 }
@@ -86,25 +89,29 @@ interface TickListPaneProps {
 function TickListPane({
   selection,
   chosen,
-  onChange,
+  changeSelections,
   searchText = "",
   setSearchText,
 }: TickListPaneProps) {
   const { options, search, labelLength } = tickLists[selection];
   const all = useAppSelector(options);
+  const toggle = (checked: boolean, { value }: FilterOption) =>
+    changeSelections((before) => {
+      const others = before[selection].filter((one) => one !== value);
+      return { [selection]: checked ? [...others, value] : others };
+    });
   return (
     <ListSearchAndSelect
       searchText={search && searchText}
       setSearchText={setSearchText}
       isAllChecked={allChecked(chosen, all)}
       // Also those that a search hides.
-      onPressSelectAll={(checked) => onChange(checked ? all.map(({ value }) => value) : [])}
+      onPressSelectAll={(checked) =>
+        changeSelections(() => ({ [selection]: checked ? all.map(({ value }) => value) : [] }))
+      }
       listData={search ? findOptions(all, searchText) : all}
       listExtraData={chosen}
-      toggleCheckbox={(checked, { value }) => {
-        const others = chosen.filter((one) => one !== value);
-        onChange(checked ? [...others, value] : others);
-      }}
+      toggleCheckbox={toggle}
       labelLength={labelLength}
     />
   );

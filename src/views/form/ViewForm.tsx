@@ -78,7 +78,9 @@ export function ViewForm({ viewData }: { viewData?: ViewRecord }) {
         />
         <FilterColumns
           selections={selections}
-          changeSelections={(chosen) => setSelections((before) => ({ ...before, ...chosen }))}
+          changeSelections={(chosen) =>
+            setSelections((before) => ({ ...before, ...chosen(before) }))
+          }
           hidden={STATUS_FILTERS}
         />
       </Pager>
