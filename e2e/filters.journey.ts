@@ -164,6 +164,18 @@ test("a view that no tab describes keeps its meaning while it is narrowed", asyn
     page,
     found(app, (one) => isMentioned(one) && one.priority === "HIGH"),
   );
+
+  const { conversations } = app.demo.state.workspaces[0];
+  const thrownAway = [...conversations.values()].filter(({ isArchived }) => isArchived);
+  await showView(page, "Trash");
+  await button(page, "Filter").click();
+  await openTab(page, "Last Reply");
+  await tick("Agent")(page);
+  await button(page, "Apply").click();
+  await expectInbox(
+    page,
+    thrownAway.filter(({ lastMessageSenderType: last }) => last === "operator"),
+  );
 });
 
 test("a live event lists a conversation only where it belongs", async ({ page, app }) => {

@@ -14,10 +14,13 @@ export function Pager({ page, onChange, children }: PagerProps) {
   const [{ width, height }, setSize] = useState({ width: 0, height: 0 });
   /** The page under the finger: it needs no sliding to. */
   const shown = useRef(page);
+  /** On its way there by itself, the pager passes pages that nobody has turned to. */
+  const isSliding = useRef(false);
 
   useEffect(() => {
     if (shown.current === page) return;
     shown.current = page;
+    isSliding.current = true;
     scroller.current?.scrollTo({ x: page * width });
   }, [page, width]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the page is not the reason to jump
@@ -35,10 +38,14 @@ export function Pager({ page, onChange, children }: PagerProps) {
       keyboardShouldPersistTaps="handled"
       scrollEventThrottle={16}
       onLayout={({ nativeEvent }) => setSize(nativeEvent.layout)}
+      onTouchStart={() => {
+        isSliding.current = false;
+      }}
       // Browsers do not say when a page has come to rest.
       onScroll={({ nativeEvent }) => {
         const next = Math.round(nativeEvent.contentOffset.x / (width || 1));
-        if (next === shown.current) return;
+        if (next === shown.current) isSliding.current = false;
+        if (next === shown.current || isSliding.current) return;
         shown.current = next;
         onChange(next);
       }}
