@@ -2,10 +2,12 @@ import type { Page } from "@playwright/test";
 import type { AppServer } from "../scripts/appServer";
 import type { ConversationRecord } from "../src/foundation/records/conversation";
 import { answer } from "./alerts";
-import { dragUntil, heightOf } from "./fingers";
+import { dragUntil, heightOf, pressUntil } from "./fingers";
 import { button, editor, watchOpening } from "./screen";
 import { expectToast } from "./toasts";
 import { expect, signIn, test } from "./workspace";
+
+test.use({ permissions: ["clipboard-read", "clipboard-write"] });
 
 const row = (page: Page, name: string) =>
   page.getByRole("button", { name: new RegExp(`^${name}`) });
@@ -54,7 +56,10 @@ async function change(page: Page, name: string, edit: () => Promise<void>, shown
 test("an attribute of each type is changed", async ({ page, app }) => {
   const { record, customer } = openConversation(app, regular);
   await openProfile(page, record);
-  await expect(row(page, "Wish List")).toHaveText("Wish ListHeron desk lamp, Pebble vase");
+  await pressUntil(row(page, "Wish List"), page.getByText("Value copied to clipboard."));
+  expect(await page.evaluate(() => navigator.clipboard.readText())).toBe(
+    "Heron desk lamp, Pebble vase",
+  );
 
   const type = (name: string, text: string) => async () => {
     const field = dialog(page, name).getByRole("textbox", { name });
@@ -187,9 +192,9 @@ const expectOrder = (page: Page, ...names: string[]) =>
     names.map((name) => new RegExp(`^${name}`)),
   );
 
-async function dragToTop(page: Page, name: string) {
+async function dragAbove(page: Page, name: string, upper: string) {
   const handle = (label: string) => page.getByLabel(`Move ${label}`, { exact: true });
-  const top = handle("Email");
+  const top = handle(upper);
   await dragUntil(handle(name), top, () =>
     expect.poll(async () => (await heightOf(handle(name))) - (await heightOf(top))).toBeLessThan(0),
   );
@@ -203,7 +208,7 @@ test("an owner's arrangement outlives a refused save and a restart", async ({ pa
   const phone = arranging.getByRole("checkbox", { name: "Phone" });
   await phone.click();
   await expect(phone).not.toBeChecked();
-  await dragToTop(page, "Last Name");
+  await dragAbove(page, "Last Name", "Email");
 
   app.demo.commands.fault({ path: "tenant/ucp-widgets", status: 400 });
   const done = arranging.getByRole("button", { name: "Done" });
@@ -228,7 +233,7 @@ test("an agent has the workspace's arrangement until he saves his own", async ({
   await expectOrder(page, "Last Name", "Email", "First Name", "Last Seen");
 
   await button(page, "Edit attributes").click();
-  await dragToTop(page, "First Name");
+  await dragAbove(page, "First Name", "Last Name");
   await button(page, "Done").click();
   await expect(page.getByRole("dialog")).toHaveCount(0);
   await expectOrder(page, "First Name", "Last Name", "Email", "Last Seen");

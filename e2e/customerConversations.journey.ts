@@ -43,15 +43,19 @@ test("an earlier conversation is answered from the profile, and Back leads there
   const { commands, requests } = app.demo;
   const earlier = ["One lamp, please", "Two lamps, please", "A rug", "A vase"];
   const { records, openTab } = await openProfile(page, app, earlier);
-  const [, lamps] = records;
-  const parcel = records.at(-1);
-  if (!lamps || !parcel) throw new Error("There are too few conversations");
+  const [, lamps, , vase, parcel] = records;
+  if (!lamps || !vase || !parcel) throw new Error("There are too few conversations");
+  vase.assignee = "team-returns";
+  app.demo.state.workspaces[0].details.set(vase.id, { properties: { refundAmount: 12 } });
   await openTab("Profile");
   await expect(widget(page)).toContainText("Total 5");
   await expect(inWidget(page, "A vase")).toBeVisible();
   // It is open already: a second composer would overwrite its draft.
   await expect(widget(page)).toContainText(PARCEL);
   await expect(inWidget(page, PARCEL)).toHaveCount(0);
+
+  await inWidget(page, "Show Details").last().click();
+  await expect(widget(page)).toContainText(/Returns & Repairs.*Refund Amount 12/);
 
   await inWidget(page, "Next").click();
   await expect(inWidget(page, "A rug")).toBeVisible();
@@ -78,6 +82,35 @@ test("an earlier conversation is answered from the profile, and Back leads there
   await openTab("Chat");
   await expect(timeline(page).getByText("It has come!")).toBeVisible();
   await expect(timeline(page).getByText("Lovely")).toHaveCount(0);
+});
+
+test("where the cards lead in a circle, a conversation keeps one screen and its text", async ({
+  page,
+  app,
+}) => {
+  const { openTab } = await openProfile(page, app, ["A vase"]);
+  await editor(page).click();
+  await page.keyboard.type("Let me look");
+  await openTab("Profile");
+  app.demo.commands.fault({ operation: "getConversationById", status: 400 });
+  await inWidget(page, "A vase").click();
+  await expectToast(page, "Something went wrong. Please try again later.");
+  await inWidget(page, "A vase").click();
+  await expect(timeline(page).last().getByText("A vase")).toBeVisible();
+  await openTab("Profile");
+  await inWidget(page, PARCEL).click();
+  await expect(timeline(page).last().getByText(PARCEL)).toBeVisible();
+  await expect(editor(page)).toHaveText("Let me look");
+  await editor(page).click();
+  await page.keyboard.type(" into it");
+
+  await button(page, "Back").last().click();
+  await expect(inWidget(page, PARCEL)).toBeVisible();
+  await button(page, "Back").last().click();
+  await expect(button(page, "Back")).toHaveCount(0);
+  await page.getByRole("button", { name: PARCEL }).click();
+  await expect(timeline(page).getByText("Let me look into it")).toBeVisible();
+  await expect(timeline(page).getByText("Let me look")).toHaveCount(1);
 });
 
 test("three conversations become one, after a warning that names both customers", async ({

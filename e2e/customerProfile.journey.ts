@@ -2,7 +2,7 @@ import type { Page } from "@playwright/test";
 import { answer } from "./alerts";
 import { dragUntil, heightOf } from "./fingers";
 import { watchModules } from "./modules";
-import { button, timeline } from "./screen";
+import { button, timeline, widget } from "./screen";
 import { expect, signIn, test } from "./workspace";
 
 /** Has bought five times, in two shops. */
@@ -92,7 +92,7 @@ test("the profile loads when it is first shown, and keeps its place", async ({ p
   await expect(page.getByText("Total 5").first()).toBeAttached();
   await expect(page.getByLabel("Loading")).toHaveCount(0);
   const ofWidgets = sent().slice(before.length);
-  const once = ["stats", "siteAverage", "fetchSmileIOProperties", "ordersCountByUID"];
+  const once = ["stats", "siteAverage", "fetchSmileIOProperties", "draftOrdersCountByUID"];
   expect(ofWidgets).toEqual(expect.arrayContaining(once));
   expect(before.filter((name) => once.includes(name))).toEqual([]);
 
@@ -101,8 +101,9 @@ test("the profile loads when it is first shown, and keeps its place", async ({ p
   for (const name of ["Chat", "Profile", "Chat", "Profile"]) await tab(page, name).click();
   expect(await heightOf(summary)).toBe(place);
   // Whatever a new start had sent would be there before the next page of the orders.
-  await button(page, "Next").first().click();
-  await expect(page.getByText("2/3").first()).toBeAttached();
+  const orders = widget(page, "Orders");
+  await orders.getByRole("button", { name: "Next" }).click();
+  await expect(orders.getByText("2/3")).toBeAttached();
   await expect(page.getByLabel("Loading")).toHaveCount(0);
   expect(
     sent()

@@ -67,6 +67,32 @@ test("a variant is added and a line lowered, once for three presses", async ({ p
   await expect(page.getByText("Balance (customer owes you)")).toBeVisible();
 });
 
+test("an edit keeps what colleagues have done to the order since its card was drawn", async ({
+  page,
+  app,
+}) => {
+  const shop = newestOrder(app, 221);
+  const [throws] = shop.order.lines;
+  if (!throws) throw new Error("The order has no lines");
+  await openNewestOrder(page, 221);
+  throws.quantity = 1;
+  const sheet = await openAction(page, "Edit");
+  await press(sheet, "More of Wren bookcase");
+  await expect(sheet.getByText("Original Quantity")).toHaveCount(1);
+
+  throws.quantity = 3;
+  const question = await answer(page, () => send(sheet).click(), "accept");
+  expect(question).toContain("Somebody may have changed order");
+  await expectToast(page, `Order #${shop.order.number} has been updated.`);
+  expect(linesOf(shop)).toEqual(["3 Linnet linen throw, Oat", "2 Wren bookcase, Standard"]);
+});
+
+test("an order that stays as it is owes nobody anything", async ({ page }) => {
+  await openNewestOrder(page, 61);
+  const sheet = await openAction(page, "Edit");
+  await expect(send(sheet)).toHaveText("Send Invoice");
+});
+
 test("the newest search shows, and an edit that the store refuses can be corrected", async ({
   page,
   app,

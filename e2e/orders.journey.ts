@@ -1,6 +1,6 @@
 import type { Page } from "@playwright/test";
 import { openSeeded, readTimeline } from "./reading";
-import { button, timeline, watchOpening } from "./screen";
+import { button, timeline, watchOpening, widget } from "./screen";
 import { expectToast } from "./toasts";
 import { expect, holdRequests, test } from "./workspace";
 
@@ -17,15 +17,17 @@ async function openProfile(page: Page, conversation: number) {
 }
 
 const cards = (page: Page) => button(page, "View more");
+const inOrders = (page: Page, name: string) =>
+  widget(page, "Orders").getByRole("button", { name, exact: true });
 
 test("five orders lie on three pages, also when the second comes last", async ({ page }) => {
   await openProfile(page, FIVE_ORDERS);
-  await expect(page.getByText("1/3")).toBeVisible();
+  await expect(widget(page, "Orders").getByText("1/3")).toBeVisible();
   await expect(cards(page)).toHaveCount(2);
   const letThrough = await holdRequests(page, "**/ucp", '"page":2');
-  await button(page, "Next").tap();
-  await button(page, "Next").tap();
-  await expect(page.getByText("3/3")).toBeVisible();
+  await inOrders(page, "Next").tap();
+  await inOrders(page, "Next").tap();
+  await expect(widget(page, "Orders").getByText("3/3")).toBeVisible();
   await expect(cards(page)).toHaveCount(1);
 
   const late = page.waitForResponse((answer) =>
@@ -33,18 +35,18 @@ test("five orders lie on three pages, also when the second comes last", async ({
   );
   letThrough();
   await (await late).finished();
-  await button(page, "Next").tap();
+  await inOrders(page, "Next").tap();
   await expect(cards(page)).toHaveCount(1);
-  await button(page, "Previous").tap();
-  await expect(page.getByText("2/3")).toBeVisible();
+  await inOrders(page, "Previous").tap();
+  await expect(widget(page, "Orders").getByText("2/3")).toBeVisible();
   await expect(cards(page)).toHaveCount(2);
 });
 
 test("a customer without orders has no pages", async ({ page }) => {
   await openProfile(page, NO_ORDER);
-  await expect(page.getByText("Total 0")).toBeVisible();
+  await expect(widget(page, "Orders").getByText("Total 0")).toBeVisible();
   await expect(cards(page)).toHaveCount(0);
-  await expect(button(page, "Next")).toHaveCount(0);
+  await expect(inOrders(page, "Next")).toHaveCount(0);
 });
 
 test("an order of another platform only opens in its store", async ({ page, app }) => {
@@ -54,7 +56,7 @@ test("an order of another platform only opens in its store", async ({ page, app 
   await button(page, "Open in Woo Commerce").tap();
   await expect(page.getByText("Products")).toBeVisible();
   for (const name of ["Refund", "Cancel", "Edit", "More actions"]) {
-    await expect(button(page, name)).toHaveCount(0);
+    await expect(inOrders(page, name)).toHaveCount(0);
   }
   const customer = app.demo.state.workspaces[0].customers.get(`customer-${OTHER_STORES}`);
   const key = 5_000_000_000_000 + (customer?.orders[0]?.number ?? 0);

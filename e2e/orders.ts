@@ -26,6 +26,7 @@ export async function openNewestOrder(page: Page, conversation: number) {
 export const orderSheet = (page: Page, name: string) => page.getByRole("dialog", { name });
 
 export async function openAction(page: Page, name: string) {
-  await button(page, name).click();
+  // The notes under the orders have an "Edit" too.
+  await button(page, name).first().click();
   return orderSheet(page, name);
 }

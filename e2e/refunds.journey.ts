@@ -60,6 +60,29 @@ test("two of three units are refunded with shipping and go back into stock, once
   expect(stock.of(throws.variant.id, 71002)).toBe(inAustin + 2);
 });
 
+test("a refund is sent once, however often its button is activated until the sheet is gone", async ({
+  page,
+  app,
+}) => {
+  const { order } = newestOrder(app, 221);
+  await openNewestOrder(page, 221);
+  const sheet = await openAction(page, "Refund");
+  await amount(sheet).fill("5");
+  await send(sheet).evaluate(
+    (button: HTMLElement) =>
+      new Promise<void>((done) => {
+        const press = () => {
+          if (!button.isConnected) return done();
+          button.click();
+          setTimeout(press);
+        };
+        press();
+      }),
+  );
+  await expectToast(page, "$5.00 refunded.");
+  expect(order.refunds).toMatchObject([{ amount: 500 }]);
+});
+
 test("an order in another currency is refunded to the cent of its breakdown", async ({
   page,
   app,
@@ -155,6 +178,36 @@ test("after a lost answer the agent sees the order as it is before anything is s
   expect(order.refunds).toHaveLength(1);
 });
 
+test("a dialog that is cancelled while it looks at the order asks nothing and sends nothing", async ({
+  page,
+  app,
+}) => {
+  const { order } = newestOrder(app, 221);
+  await openNewestOrder(page, 221);
+  const sheet = await openAction(page, "Refund");
+  app.demo.commands.fault({ path: "shopify/refund", drop: "answer" });
+  await amount(sheet).fill("5");
+  await send(sheet).click();
+  await expect(sheet).toContainText(ANSWER_LOST);
+  await expect(sheet).toContainText("$626.19 available for refund");
+
+  const questions: string[] = [];
+  page.on("dialog", async (dialog) => {
+    questions.push(dialog.message());
+    await dialog.accept();
+  });
+  const answered = Promise.withResolvers<void>();
+  app.demo.commands.fault({ operation: "getProductsInOrder", until: answered.promise });
+  await send(sheet).click();
+  await expect(spinner(sheet)).toBeVisible();
+  await sheet.getByRole("button", { name: "Cancel" }).click();
+  await closed(page, "Refund");
+  answered.resolve();
+  await expectToast(page, "The dialog was closed before anything was sent to the store.");
+  expect(questions).toEqual([]);
+  expect(order.refunds).toHaveLength(1);
+});
+
 test("a lost request is sent again when the agent says so, also from another dialog", async ({
   page,
   app,
@@ -176,6 +229,7 @@ test("a lost request is sent again when the agent says so, also from another dia
   await amount(later).fill("31.19");
   const question = await answer(page, () => send(later).click(), "accept");
   expect(question).toContain("Now: total $631.19, refundable $631.19");
+  expect(question).toContain("You are about to refund $31.19.");
   await expectToast(page, "$31.19 refunded.");
   await closed(page, "Refund");
   expect(order.refunds).toHaveLength(1);
@@ -220,6 +274,31 @@ test("an order is cancelled with its refund and goes back into stock", async ({ 
   expect(order.cancelled?.reason).toBe("inventory");
   expect(order.refunds).toMatchObject([{ amount: 63119 }]);
   expect(inStock()).toBe(before + 2);
+});
+
+test("cancelling pays back the sum that it names, whatever a colleague refunds meanwhile", async ({
+  page,
+  app,
+}) => {
+  const { order } = newestOrder(app, 221);
+  const refundElsewhere = (amount: number) =>
+    order.refunds.push({ at: 0, amount, reason: "", lines: [] });
+  await openNewestOrder(page, 221);
+  refundElsewhere(10000);
+  const sheet = await openAction(page, "Cancel");
+  await sheet.getByText("Refund Order").click();
+  await expect(sheet).toContainText("refund the total amount $531.19.");
+
+  refundElsewhere(5000);
+  const cancel = sheet.getByRole("button", { name: "Cancel Order" });
+  const question = await answer(page, () => cancel.click(), "dismiss");
+  expect(question).toContain("Before: total $631.19, refundable $531.19");
+  expect(question).toContain("refund the total amount $481.19.");
+  await expect(sheet).toContainText("refund the total amount $481.19.");
+  expect(order.cancelled).toBeUndefined();
+  await cancel.click();
+  await expectToast(page, `Order #${order.number} has been cancelled.`);
+  expect(order.refunds.at(-1)?.amount).toBe(48119);
 });
 
 test("the amount and its button are in reach above the keyboard", async ({ page }) => {

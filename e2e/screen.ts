@@ -3,6 +3,10 @@ import type { Page } from "@playwright/test";
 export const button = (page: Page, name: string | RegExp) =>
   page.getByRole("button", { name, exact: true });
 
+/** A widget of the customer profile, by its heading. */
+export const widget = (page: Page, name: string) =>
+  page.getByRole("heading", { name, exact: true }).locator("xpath=../..");
+
 export const timeline = (page: Page) => page.getByRole("log", { name: "Messages" });
 
 /** That of the conversation in front: another may still be sliding out. */

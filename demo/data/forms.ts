@@ -7,11 +7,17 @@ const condition = (attributeName: string, attributeValue: string) => ({
   },
 });
 
-const form = (id: string, label: string, visibleFor: object[], attributes: object[]) => ({
+const form = (
+  id: string,
+  label: string,
+  visibleFor: object[],
+  attributes: object[],
+  description = "",
+) => ({
   formId: `form-${id}`,
   name: label,
   label,
-  description: "",
+  description,
   status: true,
   for: "AGENT",
   integrations: [],
@@ -41,5 +47,18 @@ export const FORMS = [
       { propertyName: "refundAmount", required: false, config: {} },
       { propertyName: "warehouseNote", required: false, config: {} },
     ],
+  ),
+  form(
+    "parts",
+    "Missing parts",
+    [condition("tags", "tag-parts")],
+    [
+      { propertyName: "order", required: true, config: {} },
+      { propertyName: "product", required: false, config: {} },
+      { propertyName: "isAssembled", required: false, config: {} },
+      { propertyName: "callBackOn", required: false, config: {} },
+      { propertyName: "deliveryNotes", required: false, config: {} },
+    ],
+    "What the warehouse needs to know to send them.",
   ),
 ];

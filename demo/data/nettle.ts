@@ -16,6 +16,7 @@ export const NETTLE: ShopSettings = {
       premiumFeatures: { undoMessage: false },
       refundReasons: ["Goodwill"],
       restrictRefund: true,
+      topicSelection: true,
     },
   ],
   agents: ["agent-ann", "agent-tomas", "agent-hana"],

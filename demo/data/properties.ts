@@ -5,6 +5,7 @@ function define(common: object, ...properties: [string, string, string?, object?
   return properties.map(
     ([propertyName, displayName, type = "text", more], index): PropertyDefinition => ({
       propertyName,
+      name: propertyName,
       displayName,
       type,
       sortOrder: index + 1,
@@ -76,12 +77,17 @@ export const CONVERSATION_PROPERTIES = {
       choice("Replacement", "Refund", "Repair", "None needed"),
     ],
     ["refundAmount", "Refund Amount", "number"],
+    ["order", "Order"],
+    ["product", "Products"],
   ),
   customAttributes: define(
     { groupName: "Conversation Data", isGlobal: false, addInForm: true },
     ["photos", "Photos of the Damage", "file"],
     ["callBackOn", "Call Back On", "date"],
     ["warehouseNote", "Note for the Warehouse", "multiline"],
+    ["isAssembled", "Already Assembled", "yesOrNo"],
+    // Of the customer, and filled in beside a conversation.
+    ["deliveryNotes", "Delivery Notes", "multiline", { groupName: "Customer Data" }],
   ),
 };
 

@@ -65,7 +65,7 @@ export const ORDER_TOPICS = [
       attributeType: "date",
       attributeKey: "createdAt",
       attributeOperator: "more_than",
-      attributeValue: "365",
+      attributeValue: "90",
     }),
   }),
   // Nobody sees it: there is no such group of properties.

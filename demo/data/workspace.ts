@@ -12,6 +12,7 @@ import { createRandom } from "./random.ts";
 import { type Sequence, seedSequence } from "./sequences.ts";
 import type { ShopSettings } from "./settings.ts";
 import { showCustomers } from "./showcases/customers.ts";
+import { showDetails } from "./showcases/details.ts";
 import { Stock } from "./stock.ts";
 import { TAGS, TAGS_ORDER } from "./tags.ts";
 import { TIDEWICK } from "./tidewick.ts";
@@ -127,6 +128,7 @@ function createWorkspace(
     },
   };
   seedSequence(workspace);
+  showDetails(workspace);
   return workspace;
 }
 

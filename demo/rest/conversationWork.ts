@@ -23,9 +23,9 @@ export const conversationWorkRows: Row[] = [
     path: "helpdesk-agent/conversation-properties-fetch",
     body: ["id"],
     answer({ workspace, body }) {
-      const properties = workspace.details.get(String(body.id))?.properties;
       const creator = creatorProperties(workspace, String(body.id));
-      return properties || creator ? [{ creator, ...properties }] : [];
+      const values = { ...(creator && { creator }), ...valuesOf(workspace, String(body.id)) };
+      return Object.keys(values).length ? [values] : [];
     },
   },
   {
@@ -78,6 +78,19 @@ export const conversationWorkRows: Row[] = [
     },
   },
 ];
+
+/** What agents have filled in, and in words what they have chosen. */
+function valuesOf(workspace: Workspace, conversationId: string): Body {
+  const { scenarioId, scenarioName } = workspace.conversations.get(conversationId) ?? {};
+  const { order, products, properties } = workspace.details.get(conversationId) ?? {};
+  const names = products?.map((product) => Object(product).itemLabel) ?? [];
+  return {
+    ...properties,
+    ...(scenarioId && { scenarioId, scenarioName }),
+    ...(order && { order: String(order.orderId) }),
+    ...(names.length && { product: names.join(", ") }),
+  };
+}
 
 /** Kept with the conversations on Facebook, and with all of a customer who was ever blocked there. */
 function creatorProperties(workspace: Workspace, conversationId: string) {

@@ -12,7 +12,7 @@ interface DummySearchBarProps {
 /** Looks like a search field and opens the sheet that has the real one. */
 export function DummySearchBar({ onPress, placeholder }: DummySearchBarProps) {
   return (
-    <Tappable onPress={onPress} style={styles.frame}>
+    <Tappable accessibilityLabel={placeholder} onPress={onPress} style={styles.frame}>
       <AppIcon name="search" size={14} color={colors.textMuted} />
       <Text size="xs" color={colors.textMuted}>
         {placeholder}

@@ -56,6 +56,7 @@ export function EditOrder({ completeOrderData }: EditOrderProps) {
               key={line.lineItemId || line.id}
               product={line}
               orderCurrencySYmbol={orderCurrencySYmbol}
+              currency={fullOrderDetails.presentmentCurrency}
               updateQuantity={dialog.updateUnfulfilledQty}
               showBanner={isChanged(line)}
               bannerText={`Original Quantity: ${line.quantity || 0}`}
@@ -74,10 +75,7 @@ export function EditOrder({ completeOrderData }: EditOrderProps) {
       )}
       {dialog.isOrderUpdated && (
         <View style={styles.section}>
-          <OrderDetailsList
-            heading="Original Summary"
-            data={completeOrderData.itemsSectionData.tableData.filter((row) => !row.doNotDisplay)}
-          />
+          <OrderDetailsList heading="Original Summary" data={dialog.originalSummary} />
           <OrderDetailsList heading="Updated Summary" data={dialog.updatedSummary} />
         </View>
       )}

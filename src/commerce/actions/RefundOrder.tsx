@@ -15,19 +15,22 @@ import { useRefundOrder } from "./useRefundOrder";
 
 export function RefundOrder({ completeOrderData }: { completeOrderData: CompleteOrderDetails }) {
   const dialog = useRefundOrder({ completeOrderData });
-  const symbol = completeOrderData.orderCurrencySYmbol;
+  const currency = {
+    orderCurrencySYmbol: completeOrderData.orderCurrencySYmbol,
+    currency: completeOrderData.fullOrderDetails.presentmentCurrency,
+  };
   return (
     <View style={styles.dialog}>
       <Products
         heading="Unfulfilled"
         items={dialog.unfulfilledLineItems}
-        symbol={symbol}
+        currency={currency}
         updateQuantity={dialog.updateUnfulfilledQty}
       />
       <Products
         heading="Fulfilled"
         items={dialog.fulfilledLineItems}
-        symbol={symbol}
+        currency={currency}
         updateQuantity={dialog.updateFulfilledQty}
       />
       {dialog.totalAmount !== 0 && (
@@ -115,11 +118,11 @@ export function RefundOrder({ completeOrderData }: { completeOrderData: Complete
 interface ProductsProps {
   heading: string;
   items: ChosenLineItem[];
-  symbol: string;
+  currency: { orderCurrencySYmbol: string; currency?: string };
   updateQuantity: (product: ChosenLineItem, step: "+" | "-") => void;
 }
 
-function Products({ heading, items, symbol, updateQuantity }: ProductsProps) {
+function Products({ heading, items, currency, updateQuantity }: ProductsProps) {
   if (!items.length) return null;
   return (
     <>
@@ -129,7 +132,7 @@ function Products({ heading, items, symbol, updateQuantity }: ProductsProps) {
           <OrderProductSelection
             key={item.lineItemId || item.id}
             product={item}
-            orderCurrencySYmbol={symbol}
+            {...currency}
             updateQuantity={updateQuantity}
           />
         ))}

@@ -15,13 +15,13 @@ interface WhenOrderIsReadyProps {
 }
 
 /**
- * A dialog takes the order's lines as it opens, so it waits for them, and for an action that a dialog
- * before it has begun and that may change them.
+ * The card may be hours old, and colleagues change orders too: each dialog loads the order anew as it
+ * opens, after any action that a dialog before it has begun, and takes its lines and figures from that.
  */
 export function WhenOrderIsReady({ completeOrderData, children }: WhenOrderIsReadyProps) {
   const { loadState, fetchLatestOrderRelatedData } = completeOrderData;
   const isActedOn = useIsActedOn(completeOrderData);
-  const [isOutdated, setIsOutdated] = useState(isActedOn);
+  const [isOutdated, setIsOutdated] = useState(true);
   const [isReady, setIsReady] = useState(false);
   if (!isReady && !isOutdated && loadState === "complete") setIsReady(true);
 

@@ -10,6 +10,7 @@ import {
   summaryRows,
   titledVariant,
   toggleProduct,
+  withChanges,
 } from "./editedOrder";
 
 const lamp = { id: "1", lineItemId: "11", price: "10.00", quantity: 2 };
@@ -45,9 +46,27 @@ test.each<[string, ReturnType<typeof paying>, EditedLines, object]>([
   ["the customer pays in yen", paying(3000, yen), lines(3), { total: 4500, due: 1500 }],
   [
     "a currency of which one amount is unknown is the shop's",
-    paying(20, { presentmentAmount: "3000", taxesIncluded: true }),
+    paying(20, { amount: "20", taxesIncluded: true }),
+    lines(3),
+    { total: 30 },
+  ],
+  [
+    "an order that stays as it is comes to its own total, with the tax on its shipping",
+    paying(27.57, { amount: "27.57", shippingAmount: "5" }),
     lines(2),
-    { total: 20 },
+    { total: 27.57, due: 0 },
+  ],
+  [
+    "and an edited one keeps that tax",
+    paying(27.57, { amount: "27.57", shippingAmount: "5" }),
+    lines(3),
+    { total: 38.57, due: 11 },
+  ],
+  [
+    "the customer pays in dinars",
+    paying(6.142, { amount: "20", presentmentAmount: "6.142", presentmentCurrency: "KWD" }),
+    lines(1),
+    { total: 2.764, due: -3.378 },
   ],
   [
     "what was paid back is not due again",
@@ -98,6 +117,18 @@ test("a variant is added once, under its product's name, and taken away whatever
 
 test("an edit is one while something differs", () => {
   expect([lines(2), lines(1), lines(3)].map(isEdited)).toEqual([false, true, true]);
+});
+
+test("lines follow the order, but for what the agent has changed", () => {
+  const [first, second] = [lamp, { ...lamp, lineItemId: "12", quantity: 5 }];
+  const changed = [{ ...first, updatedQuantity: 4 }];
+  // Meanwhile a colleague has refunded one of each.
+  const now = [first, second].map((line) => ({ ...line, quantity: line.quantity - 1 }));
+  expect(withChanges(now, changed)).toMatchObject([
+    { quantity: 1, updatedQuantity: 4 },
+    { quantity: 4, updatedQuantity: 4 },
+  ]);
+  expect(withChanges([second], changed)).toMatchObject([{ lineItemId: "12", updatedQuantity: 5 }]);
 });
 
 test("the request has each added product whole, and every line that waits", () => {

@@ -7,6 +7,8 @@ import type {
 } from "@/foundation/records/order";
 import { numberOf, roundToCents } from "../order/amounts";
 import type { ChosenLineItem, CompleteOrderDetails } from "../order/completeOrder";
+import { decimalsOf } from "../order/decimals";
+import { isSameLine, setInitialQuantity } from "../order/quantities";
 
 export type AddedProduct = ShopVariant & { title: string; updatedQuantity: number };
 
@@ -44,6 +46,14 @@ export function toggleProduct(
 export const isChanged = ({ updatedQuantity, quantity }: ChosenLineItem): boolean =>
   updatedQuantity !== quantity;
 
+/** The order's lines as they are now, with the quantities that the agent has changed. */
+export const withChanges = (lines: OrderLineItem[], changed: ChosenLineItem[]): ChosenLineItem[] =>
+  setInitialQuantity(lines, false).map((line) => ({
+    ...line,
+    updatedQuantity:
+      changed.find((one) => isSameLine(one, line))?.updatedQuantity ?? line.updatedQuantity,
+  }));
+
 export const isEdited = ({ added, unfulfilled }: EditedLines): boolean =>
   added.length > 0 || unfulfilled.some(isChanged);
 
@@ -51,8 +61,8 @@ type Figures = Pick<CompleteOrderDetails, "fullOrderDetails" | "taxLines" | "pai
   refunded: number;
 };
 
-/** What the order comes to with these lines, in the currency that the customer pays in. */
-function totalOf(
+/** What these lines, with the rest of the order, come to in the currency that the customer pays in. */
+function computedTotal(
   { fullOrderDetails: order, taxLines }: Figures,
   { fulfilled, unfulfilled, added }: EditedLines,
 ): number {
@@ -67,7 +77,7 @@ function totalOf(
   const discount = numberOf(order.discountAmount);
   const tax = taxLines.reduce((sum, { rate }) => sum + (items - discount) * numberOf(rate), 0);
   const extras = numberOf(order.tipAmount) + numberOf(order.shippingAmount) - discount;
-  return roundToCents((items + (order.taxesIncluded ? 0 : tax) + extras) * exchangeRate(order));
+  return (items + (order.taxesIncluded ? 0 : tax) + extras) * exchangeRate(order);
 }
 
 /** From the shop's currency, in which lines have their price, to the customer's. */
@@ -78,16 +88,19 @@ function exchangeRate({ presentmentAmount, amount }: OrderRecord): number {
 
 /** What an edit does to the order's total, and what is due then: below 0, the customer gets it back. */
 export function editedTotals(figures: Figures, lines: EditedLines) {
-  const total = totalOf(figures, lines);
+  const { paidByCustomer, refunded, fullOrderDetails: order } = figures;
+  const rounded = (amount: number) => roundToCents(amount, decimalsOf(order.presentmentCurrency));
   const unfulfilled = lines.unfulfilled.map((line) => ({
     ...line,
     updatedQuantity: line.quantity ?? 0,
   }));
-  const before = totalOf(figures, { ...lines, unfulfilled, added: [] });
-  const { paidByCustomer, refunded } = figures;
+  const computed = computedTotal(figures, { ...lines, unfulfilled, added: [] });
+  // The order's own total has the tax on shipping too, and each line's tax rounded by itself.
+  const before = numberOf((order.presentmentAmount || order.amount) ?? computed);
+  const total = rounded(computedTotal(figures, lines) + before - computed);
   // What has been paid back is not due again, while refunded goods that stay in the order are not owed.
-  const paid = roundToCents(Math.min(paidByCustomer, Math.max(paidByCustomer - refunded, before)));
-  return { total, paid, due: roundToCents(total - paid) };
+  const paid = rounded(Math.min(paidByCustomer, Math.max(paidByCustomer - refunded, before)));
+  return { total, paid, due: rounded(total - paid) };
 }
 
 export function summaryRows(

@@ -5,7 +5,7 @@ import { captureEvent } from "@/platform/analytics";
 import { type HttpResponse, RequestFailure } from "@/services/http/transport";
 import type { ShopAnswer } from "@/services/models/shopAction";
 import type { CompleteOrderDetails, LoadedOrder } from "../order/completeOrder";
-import { ANSWER_LOST, type OrderAction, runOrderAction } from "./orderAction";
+import { ANSWER_LOST, type OrderAction, type OrderDialog, runOrderAction } from "./orderAction";
 
 const { showAlert } = vi.hoisted(() => ({ showAlert: vi.fn() }));
 vi.mock("@/platform/alert", () => ({ showAlert }));
@@ -22,9 +22,11 @@ const failure = (status?: number, data: unknown = "") =>
     status ? { status, data } : undefined,
   );
 
+const line = { id: "v1", quantity: 2, fulfillableQuantity: 2 };
 const loaded = (amount: number): LoadedOrder => ({
   isComplete: true,
   fullOrderDetails: { id: "o1", presentmentAmount: 120 },
+  productDetails: [line],
   refundAmount: { amount },
 });
 
@@ -40,6 +42,7 @@ function openDialog(orderDbKey = ++orders) {
       orderDbKey,
       presentmentAmount: "120.00",
     },
+    productDetails: [line],
     refundAmount: { amount: "120.00" },
     orderCurrencySYmbol: "€",
     fetchLatestOrderRelatedData: vi.fn(async () => loaded(70)),
@@ -52,12 +55,13 @@ function openDialog(orderDbKey = ++orders) {
     findProblem: vi.fn(() => ""),
     showError: vi.fn(),
   };
-  const dialog = {
+  const dialog: OrderDialog = {
     order: order as unknown as CompleteOrderDetails,
-    action: action as OrderAction,
+    action,
     isOpen: true,
+    isSpent: false,
   };
-  return { ...order, ...action, orderDbKey, dialog, press: () => runOrderAction(() => dialog) };
+  return { ...order, ...action, orderDbKey, dialog, press: () => runOrderAction(dialog) };
 }
 
 const toasts = () => shownToasts.get().flatMap((toast) => (toast.leaving ? [] : toast.description));
@@ -150,10 +154,81 @@ test("one action runs on an order at a time, from whichever dialog, and outlives
   expect(later.closeActionSheet).not.toHaveBeenCalled();
 });
 
+test("what the store has accepted is not sent again while the dialog fades out", async () => {
+  const dialog = openDialog();
+  await dialog.press();
+  // The dialog learns only from its next drawing that it is closed.
+  await dialog.press();
+  expect(dialog.request).toHaveBeenCalledOnce();
+
+  const closed = openDialog();
+  closed.dialog.isOpen = false;
+  await closed.press();
+  expect(closed.request).not.toHaveBeenCalled();
+});
+
+test.each<[string, Partial<LoadedOrder>, string?]>([
+  ["as it was", { refundAmount: { amount: 120 } }],
+  ["refunded by a colleague", {}, "Now: total €120.00, refundable €70.00"],
+  [
+    "sent by a colleague",
+    { refundAmount: { amount: 120 }, productDetails: [{ ...line, fulfillableQuantity: 1 }] },
+    "Now: total €120.00, refundable €120.00",
+  ],
+  ["out of reach", { isComplete: false }, "Now: could not be loaded"],
+])("money moves unasked only where the order is what the agent saw: %s", async (_, now, text) => {
+  const dialog = openDialog();
+  const action = { ...dialog.dialog.action, needsCurrentOrder: true };
+  dialog.dialog.action = action;
+  dialog.fetchLatestOrderRelatedData.mockResolvedValue({ ...loaded(70), ...now });
+  if (text) showAlert.mockImplementationOnce((_title, _text, [no]) => no.onPress());
+  const pressed = dialog.press();
+  // What is typed after the press does not go out.
+  const typed = vi.fn();
+  dialog.dialog.action = { ...action, request: typed };
+  await pressed;
+  expect(showAlert.mock.calls).toEqual(
+    text
+      ? [["Send anyway?", expect.stringContaining(text), expect.anything(), expect.anything()]]
+      : [],
+  );
+  expect(dialog.request).toHaveBeenCalledTimes(text ? 0 : 1);
+  expect(typed).not.toHaveBeenCalled();
+});
+
+test.each(["before", "after"])(
+  "a dialog that closes %s the question sends nothing, and says so",
+  async (moment) => {
+    const dialog = openDialog();
+    dialog.request.mockRejectedValueOnce(failure());
+    await dialog.press();
+    dialog.request.mockClear();
+    const close = () => {
+      dialog.dialog.isOpen = false;
+    };
+    dialog.fetchLatestOrderRelatedData.mockImplementation(async () => {
+      if (moment === "before") close();
+      return loaded(70);
+    });
+    if (moment === "after") {
+      showAlert.mockImplementationOnce((_title, _text, [, yes]) => {
+        close();
+        yes.onPress();
+      });
+    }
+    await dialog.press();
+    expect(showAlert).toHaveBeenCalledTimes(moment === "after" ? 1 : 0);
+    expect(dialog.request).not.toHaveBeenCalled();
+    expect(toasts()).toEqual([expect.stringContaining("closed before anything was sent")]);
+  },
+);
+
 test("a failure whose dialog has closed is told all the same", async () => {
   const dialog = openDialog();
-  dialog.dialog.isOpen = false;
-  dialog.request.mockResolvedValue(answer({ status: false }));
+  dialog.request.mockImplementation(async () => {
+    dialog.dialog.isOpen = false;
+    return answer({ status: false });
+  });
   await dialog.press();
   expect(toasts()).toEqual(["Unable to refund."]);
 });
@@ -190,27 +265,43 @@ test.each([
     expect(later.request).toHaveBeenCalledOnce();
 
     // With an answer there is nothing left to ask.
-    await later.press();
+    const last = openDialog(first.orderDbKey);
+    await last.press();
     expect(showAlert).toHaveBeenCalledTimes(2);
+    expect(last.request).toHaveBeenCalledOnce();
   },
 );
 
-test("what goes out is what the dialog holds when the agent agrees", async () => {
+test("what goes out again is what the question names", async () => {
   const dialog = openDialog();
   dialog.request.mockRejectedValueOnce(failure());
   await dialog.press();
   dialog.request.mockClear();
   const changed = vi.fn(async () => answer({ status: true }));
-  showAlert.mockImplementation((_title, _text, [, yes]) => {
-    dialog.dialog.action = { ...dialog.dialog.action, request: changed };
+  const { action } = dialog.dialog;
+  dialog.fetchLatestOrderRelatedData.mockImplementationOnce(async () => {
+    dialog.dialog.action = { ...action, request: changed, summary: "You are about to refund €7." };
+    return loaded(70);
+  });
+  showAlert.mockImplementationOnce((_title, _text, [, yes]) => {
+    dialog.dialog.action = action;
     yes.onPress();
   });
   await dialog.press();
+  expect(showAlert.mock.lastCall?.[1]).toContain("You are about to refund €7.");
+  expect(changed).toHaveBeenCalledOnce();
   expect(dialog.request).not.toHaveBeenCalled();
-  expect(changed).toHaveBeenCalledOnce();
+});
 
-  dialog.findProblem.mockReturnValue("Too much.");
+test("what the reload forbids is not asked for", async () => {
+  const dialog = openDialog();
+  dialog.request.mockRejectedValueOnce(failure());
   await dialog.press();
-  expect(changed).toHaveBeenCalledOnce();
+  dialog.fetchLatestOrderRelatedData.mockImplementationOnce(async () => {
+    dialog.findProblem.mockReturnValue("Too much.");
+    return loaded(0);
+  });
+  await dialog.press();
+  expect(showAlert).not.toHaveBeenCalled();
   expect(dialog.showError).toHaveBeenLastCalledWith("Too much.");
 });

@@ -58,27 +58,37 @@ test.each<[string, Partial<OrderRecord>, ChosenLineItem[], boolean, object]>([
 });
 
 test("an order paid in the customer's currency is broken down in it, to the cent", () => {
-  const yen = { presentmentPrice: "1549.99", presentmentTaxPrice: "371.99" };
+  const rupees = { presentmentPrice: "1549.99", presentmentTaxPrice: "371.99" };
   const breakdown = breakDownRefund(
     {
       ...order,
-      presentmentCurrency: "JPY",
+      presentmentCurrency: "INR",
       presentmentDiscountAmount: "1240.01",
       presentmentShippingAmount: "775.00",
       presentmentTaxAmount: "600.00",
       presentmentTaxOnShippingAmount: "62.00",
     },
-    [{ ...mug, ...yen }],
-    [{ ...chosen(1), ...yen }],
+    [{ ...mug, ...rupees }],
+    [{ ...chosen(1), ...rupees }],
     true,
   );
-  expect(breakdownRows(breakdown, "¥", "JPY").map(({ key, value }) => `${key} ${value}`)).toEqual([
-    "Items total ¥1549.99",
-    "Discount ¥413.34",
-    "Taxes ¥186.00",
-    "Delivery charges ¥775.00",
-    "Total ¥2097.65",
+  expect(breakdownRows(breakdown, "₹", "INR").map(({ key, value }) => `${key} ${value}`)).toEqual([
+    "Items total ₹1549.99",
+    "Discount ₹413.34",
+    "Taxes ₹186.00",
+    "Delivery charges ₹775.00",
+    "Total ₹2097.65",
   ]);
+});
+
+test.each([
+  ["JPY", "¥", ["¥10", "¥2", "¥1", "¥5", "¥14"]],
+  ["KWD", "KD", ["KD10.000", "KD2.000", "KD1.400", "KD5.000", "KD14.400"]],
+])("a breakdown in %s has the decimals of its currency", (presentmentCurrency, symbol, values) => {
+  const paid = { ...order, presentmentCurrency };
+  const breakdown = breakDownRefund(paid, [mug, cup], [chosen(1)], true);
+  const rows = breakdownRows(breakdown, symbol, presentmentCurrency);
+  expect(rows.map(({ value }) => value)).toEqual(values);
 });
 
 test("an order without products breaks nothing down", () => {
@@ -99,6 +109,8 @@ test.each<[typed: string, taken: string | undefined, decimals?: number]>([
   ["12.505", undefined],
   ["12.505", "12.505", 3],
   ["12.5055", undefined, 3],
+  ["12.", "12.", 0],
+  ["12.5", undefined, 0],
   ["1e3", undefined],
   ["-5", undefined],
   ["0x10", undefined],

@@ -2,8 +2,8 @@ import type { Amount, OrderLineItem, OrderRecord } from "@/foundation/records/or
 import type { StoreLocation } from "@/services/models/shopAction";
 import { numberOf, roundToCents, unitPriceOf } from "../order/amounts";
 import type { ChosenLineItem } from "../order/completeOrder";
+import { amountText, decimalsOf } from "../order/decimals";
 import { isSameLine } from "../order/quantities";
-import { amountText, decimalsOf } from "./decimals";
 
 export interface RefundBreakdown {
   items: number;

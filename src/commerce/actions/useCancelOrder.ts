@@ -2,9 +2,10 @@ import { useState } from "react";
 import { Order } from "@/services/models/order";
 import type { CompleteOrderDetails } from "../order/completeOrder";
 import { type CancelReason, cancelRequest, cancelSummary } from "./cancellation";
-import { useOrderAction } from "./useOrderAction";
+import { useOrderAction, useShownOrder } from "./useOrderAction";
 
 export function useCancelOrder({ completeOrderData }: { completeOrderData: CompleteOrderDetails }) {
+  const { shown, onAccepted } = useShownOrder(completeOrderData);
   const {
     fullOrderDetails: order,
     productDetails,
@@ -12,7 +13,7 @@ export function useCancelOrder({ completeOrderData }: { completeOrderData: Compl
     orderCurrencySYmbol: symbol,
     connectorStoreNameFormatted: name,
     customerId,
-  } = completeOrderData;
+  } = shown;
   const [reason, onChangeReason] = useState<CancelReason>("other");
   const [refund, setRefund] = useState(false);
   const [restock, setRestock] = useState(false);
@@ -20,9 +21,13 @@ export function useCancelOrder({ completeOrderData }: { completeOrderData: Compl
 
   const orderName = order.orderName || order.id || "";
   const totalRefundableAmount = amount === undefined ? "" : `${symbol}${amount}`;
+  const summary = cancelSummary(orderName, refund, totalRefundableAmount);
   const { isRunning, run } = useOrderAction(completeOrderData, {
     event: "cancel_order",
     texts: { passed: "Order has been canceled", failed: "Unable to cancel order." },
+    needsCurrentOrder: true,
+    summary,
+    onAccepted,
     request: () =>
       Order.cancelOrder(
         cancelRequest(order, { name, customerId }, productDetails, { reason, refund, restock }),
@@ -39,7 +44,7 @@ export function useCancelOrder({ completeOrderData }: { completeOrderData: Compl
     toggleRestock: () => setRestock((now) => !now),
     orderName,
     totalRefundableAmount,
-    cancelSummary: cancelSummary(orderName, refund, totalRefundableAmount),
+    cancelSummary: summary,
     onPressCancelButton: run,
     cancelInProgress: isRunning,
     error,

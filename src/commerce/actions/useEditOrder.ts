@@ -5,31 +5,36 @@ import { useModalStates } from "@/foundation/ui/overlays/useModalStates";
 import { Order } from "@/services/models/order";
 import type { ChosenLineItem, CompleteOrderDetails } from "../order/completeOrder";
 import { searchProducts } from "../order/orderServices";
-import { setInitialQuantity, updateProductQuantity } from "../order/quantities";
+import { updateProductQuantity } from "../order/quantities";
 import {
   type AddedProduct,
   couponsOf,
   editedTotals,
   editNotice,
   editRequest,
+  isChanged,
   isEdited,
   summaryRows,
   toggleProduct,
+  withChanges,
 } from "./editedOrder";
-import { useOrderAction } from "./useOrderAction";
+import { useOrderAction, useShownOrder } from "./useOrderAction";
 
 interface Dialog {
   completeOrderData: CompleteOrderDetails;
 }
 
-/** The lines are taken as the dialog opens, and keep what the agent chose when the order is loaded anew. */
+/**
+ * The lines follow the order when it is loaded anew, but for what the agent has changed: the shop takes
+ * them as its new list, and would put back what a colleague has taken off.
+ */
 export function useEditOrder({ completeOrderData }: Dialog) {
-  const { connectorStoreNameFormatted, fulfilledProducts, addCurrencySymbol } = completeOrderData;
+  const { shown, onAccepted } = useShownOrder(completeOrderData);
+  const { connectorStoreNameFormatted, fulfilledProducts, addCurrencySymbol } = shown;
   const searchProductsModalData = useModalStates();
   const search = useProductSearch(connectorStoreNameFormatted);
-  const [unfulfilledLineItems, setUnfulfilledLineItems] = useState<ChosenLineItem[]>(() =>
-    setInitialQuantity(completeOrderData.unfulfilledProducts, false),
-  );
+  const [changedLines, setChangedLines] = useState<ChosenLineItem[]>([]);
+  const unfulfilledLineItems = withChanges(shown.unfulfilledProducts, changedLines);
   const [addedProducts, setAddedProducts] = useState<AddedProduct[]>([]);
   const [notify, setNotify] = useState(true);
   const [note, setNote] = useState("");
@@ -40,7 +45,7 @@ export function useEditOrder({ completeOrderData }: Dialog) {
     unfulfilled: unfulfilledLineItems,
     added: addedProducts,
   };
-  const totals = editedTotals(completeOrderData, lines);
+  const totals = editedTotals(shown, lines);
 
   const toggleProductSelection = (variant: ShopVariant & { title: string }, sign: "+" | "-") =>
     setAddedProducts((added) => toggleProduct(added, variant, sign));
@@ -48,20 +53,28 @@ export function useEditOrder({ completeOrderData }: Dialog) {
   const { isRunning, run } = useOrderAction(completeOrderData, {
     event: "edit_order",
     texts: { passed: "Order has been updated.", failed: "Unable to update order." },
+    needsCurrentOrder: true,
+    onAccepted,
     hidesReason: true,
-    request: () => Order.editOrder(editRequest(completeOrderData, lines, { notify, note })),
+    request: () => Order.editOrder(editRequest(shown, lines, { notify, note })),
     showError: setError,
   });
 
   return {
-    coupons: couponsOf(completeOrderData.fullOrderDetails),
+    coupons: couponsOf(shown.fullOrderDetails),
     couponWarningText:
       "The quantity of some products cannot be increased due to a fixed amount discount applied to those products.",
     searchProductsModalData,
     ...search,
     unfulfilledLineItems,
     updateUnfulfilledQty: (lineItem: ChosenLineItem, sign: "+" | "-") =>
-      updateProductQuantity(unfulfilledLineItems, lineItem, sign, setUnfulfilledLineItems, true),
+      updateProductQuantity(
+        unfulfilledLineItems,
+        lineItem,
+        sign,
+        (lines) => setChangedLines(lines.filter(isChanged)),
+        true,
+      ),
     isOrderUpdated: isEdited(lines),
     addedProducts,
     toggleProductSelection,
@@ -75,6 +88,7 @@ export function useEditOrder({ completeOrderData }: Dialog) {
     setNote,
     error,
     ...editNotice(totals.due, notify),
+    originalSummary: shown.itemsSectionData.tableData.filter((row) => !row.doNotDisplay),
     updatedSummary: summaryRows(totals, addCurrencySymbol),
     onPressEditButton: run,
     editingInProgress: isRunning,

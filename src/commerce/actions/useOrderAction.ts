@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef } from "react";
+import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { runningTasks } from "@/foundation/unlessRunning";
 import type { CompleteOrderDetails } from "../order/completeOrder";
@@ -28,19 +28,28 @@ export function useReloadAfterAction(
   }, [isActedOn]);
 }
 
+/**
+ * The order that a dialog shows. Once the store has accepted a change, the dialog only waits and fades
+ * out: it stays as it was, while the card behind it already shows what has become of the order.
+ */
+export function useShownOrder(order: CompleteOrderDetails) {
+  const [changed, setChanged] = useState<CompleteOrderDetails>();
+  return { shown: changed ?? order, onAccepted: () => setChanged(order) };
+}
+
 /** The one way in which the dialogs of an order send. `run` never fails. */
 export function useOrderAction(order: CompleteOrderDetails, action: OrderAction) {
   // While the sheet fades out, its dialog is still drawn.
-  const drawn: OrderDialog = { order, action, isOpen: order.actionType !== "" };
-  const dialog = useRef(drawn);
+  const isOpen = order.actionType !== "";
+  const dialog = useRef<OrderDialog>({ order, action, isOpen, isSpent: false });
   useEffect(() => {
-    dialog.current = drawn;
+    Object.assign(dialog.current, { order, action, isOpen });
   });
-  useEffect(
-    () => () => {
-      dialog.current = { ...dialog.current, isOpen: false };
-    },
-    [],
-  );
-  return { isRunning: useIsActedOn(order), run: () => runOrderAction(() => dialog.current) };
+  useEffect(() => {
+    const { current } = dialog;
+    return () => {
+      current.isOpen = false;
+    };
+  }, []);
+  return { isRunning: useIsActedOn(order), run: () => runOrderAction(dialog.current) };
 }

@@ -4,8 +4,8 @@ import { Order } from "@/services/models/order";
 import type { StoreLocation } from "@/services/models/shopAction";
 import { useAppSelector } from "@/store/hooks";
 import type { ChosenLineItem, CompleteOrderDetails } from "../order/completeOrder";
+import { amountText, decimalsOf } from "../order/decimals";
 import { setInitialQuantity, updateProductQuantity } from "../order/quantities";
-import { amountText, decimalsOf } from "./decimals";
 import {
   breakDownRefund,
   breakdownRows,
@@ -15,11 +15,12 @@ import {
   refundRequest,
   typedAmount,
 } from "./refund";
-import { useOrderAction } from "./useOrderAction";
+import { useOrderAction, useShownOrder } from "./useOrderAction";
 
 const ABOVE_LIMIT = "Can’t refund more than available";
 
 export function useRefundOrder({ completeOrderData }: { completeOrderData: CompleteOrderDetails }) {
+  const { shown, onAccepted } = useShownOrder(completeOrderData);
   const {
     fullOrderDetails: order,
     productDetails,
@@ -28,7 +29,7 @@ export function useRefundOrder({ completeOrderData }: { completeOrderData: Compl
     refundAmount,
     orderCurrencySYmbol: symbol,
     connectorStoreNameFormatted: storeName,
-  } = completeOrderData;
+  } = shown;
   const currency = order.presentmentCurrency;
 
   const [restock, setRestock] = useState(false);
@@ -56,11 +57,15 @@ export function useRefundOrder({ completeOrderData }: { completeOrderData: Compl
   const isAboveLimit =
     maximumRefundAmount !== undefined && Number(amountInput) > maximumRefundAmount;
   const refundAmountWithCurrency = symbol + amountText(amountInput, currency);
+  const refundSummarry = `You are about to refund ${refundAmountWithCurrency}`;
   const locationId = locations.find(({ id }) => String(id) === location)?.id;
 
   const { isRunning, run } = useOrderAction(completeOrderData, {
     event: "refund_order",
     texts: { passed: "Order refunded successfully.", failed: "Unable to refund order." },
+    needsCurrentOrder: true,
+    summary: `${refundSummarry}.`,
+    onAccepted,
     findProblem() {
       if (restock && locationId === undefined) return "Select a location to restock the items.";
       return isAboveLimit ? ABOVE_LIMIT : "";
@@ -119,7 +124,7 @@ export function useRefundOrder({ completeOrderData }: { completeOrderData: Compl
       ? `Refund Amount  (${symbol}${amountText(maximumRefundAmount, currency)} available for refund)`
       : "Refund Amount ",
     refundAmountWithCurrency,
-    refundSummarry: `You are about to refund ${refundAmountWithCurrency}`,
+    refundSummarry,
     onPressRefundButton: run,
     refundInProgress: isRunning,
     error,

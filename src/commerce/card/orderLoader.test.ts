@@ -42,8 +42,8 @@ test("of two loads the one that was asked for last holds", async () => {
   });
 });
 
-test("what has failed keeps its value and is asked for again, alone", async () => {
-  const { parts, requests } = serve([whole("paid")]);
+test("what has failed keeps its value, but no limit outlives its order", async () => {
+  const { parts } = serve([whole("paid"), whole("paid"), whole("paid")]);
   const { products, limit } = parts;
   Object.assign(parts, { products: new Response("", { status: 403 }), limit: { status: false } });
   const loader = createOrderLoader({ id: "o1", orderDbKey: "1" });
@@ -55,14 +55,14 @@ test("what has failed keeps its value and is asked for again, alone", async () =
   expect(loader.loaded.get()).toMatchObject({ loadState: "incomplete", productDetails: [] });
 
   Object.assign(parts, { products, limit });
-  requests.length = 0;
-  loader.loadMissing();
-  expect(loader.loaded.get().loadState).toBe("loading");
-  await expect.poll(() => loader.loaded.get().loadState).toBe("complete");
-  expect(loader.loaded.get()).toMatchObject({
+  expect(await loader.load()).toMatchObject({
+    isComplete: true,
     productDetails: [product],
     refundAmount: { amount: "5.00" },
   });
-  loader.loadMissing();
-  expect(requests).toHaveLength(2);
+
+  Object.assign(parts, { limit: new Response("", { status: 403 }) });
+  await loader.load();
+  expect(loader.loaded.get()).toMatchObject({ loadState: "complete", productDetails: [product] });
+  expect(loader.loaded.get().refundAmount).toEqual({});
 });

@@ -19,8 +19,6 @@ export interface OrderLoader {
   loaded: ReadonlyObservable<Loaded>;
   /** Loads everything, and never fails. */
   load: () => Promise<LoadedOrder>;
-  /** Asks again for what has failed, unless a load is under way. */
-  loadMissing: () => void;
 }
 
 /** The order's Shopify store as its connector wants it named; empty for any other store. */
@@ -43,24 +41,21 @@ const requests = {
     const productDetails: OrderLineItem[] | null = await Order.getProductsInOrder(order);
     return productDetails?.length ? { productDetails } : {};
   },
+  /** Where it is not told, none is known: an older one would name a sum that is not paid back. */
   async limit(_: OrderRecord, current: OrderRecord): Promise<Found> {
     const config = getWorkspaceConfig();
     // Right after the start nobody knows the stores' names yet.
-    if (!config?.["get/connector"]) return undefined;
-    const { data } = await Order.fetchMaximumRefundableAmount({
+    if (!config?.["get/connector"]) return { refundAmount: {} };
+    const answer = await Order.fetchMaximumRefundableAmount({
       id: current.orderDbKey ?? "",
       name: shopifyStoreName(config, current),
       currency: current.presentmentCurrency?.trim(),
-    });
-    return { refundAmount: data?.response ?? {} };
+    }).catch(() => undefined);
+    return { refundAmount: answer?.data?.response ?? {} };
   },
 };
 type Part = keyof typeof requests;
 const PARTS = Object.keys(requests) as Part[];
-
-/** An answer without the limit says that the store did not tell it, not that there is none. */
-const hasCome = (found: Found): boolean =>
-  found !== undefined && (!found.refundAmount || found.refundAmount.amount !== undefined);
 
 /**
  * Loads the rest of an order that a list has shown. Of two loads the one that was asked for last
@@ -78,9 +73,7 @@ export function createOrderLoader(listed: OrderRecord): OrderLoader {
   let running = 0;
 
   const take = (found: Found) => {
-    // Without a limit the store decides what it pays back.
-    const isComplete = !missing.has("order") && !missing.has("products");
-    const loadState = running ? "loading" : isComplete ? "complete" : "incomplete";
+    const loadState = running ? "loading" : missing.size ? "incomplete" : "complete";
     loaded.set({ ...loaded.get(), ...found, loadState });
   };
 
@@ -88,29 +81,24 @@ export function createOrderLoader(listed: OrderRecord): OrderLoader {
     const isNewest = turns[part]();
     const found = await requests[part](listed, current).catch(() => undefined);
     if (isNewest()) {
-      if (hasCome(found)) missing.delete(part);
+      if (found) missing.delete(part);
       else missing.add(part);
       take(found);
     }
     return found;
   };
 
-  const load = async (parts: readonly Part[]): Promise<LoadedOrder> => {
-    running++;
-    take(undefined);
-    const current = loaded.get().fullOrderDetails;
-    const found = await Promise.all(parts.map((part) => loadPart(part, current)));
-    running--;
-    take(undefined);
-    const { fullOrderDetails, refundAmount } = Object.assign({}, loaded.get(), ...found) as Loaded;
-    return { isComplete: found.every(hasCome), fullOrderDetails, refundAmount };
-  };
-
   return {
     loaded,
-    load: () => load(PARTS),
-    loadMissing() {
-      if (!running && missing.size) load([...missing]);
+    async load() {
+      running++;
+      take(undefined);
+      const current = loaded.get().fullOrderDetails;
+      const found = await Promise.all(PARTS.map((part) => loadPart(part, current)));
+      running--;
+      take(undefined);
+      const all: Loaded = Object.assign({}, loaded.get(), ...found);
+      return { ...all, isComplete: found.every(Boolean) };
     },
   };
 }

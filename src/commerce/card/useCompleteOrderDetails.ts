@@ -60,16 +60,12 @@ export function useCompleteOrderDetails({
   const status = order.status || order.fulfillmentStatus;
   const forbidden = forbiddenActions(order, restrictRefund);
 
-  const open = (action: OrderActionType) => {
-    loader.loadMissing();
-    setActionType(action);
-  };
   const shopifyAction = (label: string, value: OrderActionType, disabled: boolean) => ({
     label,
     value,
     allowed: isShopifyOrder,
     disabled,
-    onPress: () => open(value),
+    onPress: () => setActionType(value),
   });
   const primaryActionsList: OrderActionEntry[] = [
     {
@@ -89,7 +85,7 @@ export function useCompleteOrderDetails({
       onPress() {
         if (forbidden.changeAddress)
           renderErrorToast({ description: "Change address not allowed" });
-        else open(CHANGE_ADDRESS);
+        else setActionType(CHANGE_ADDRESS);
         secondary.closeModal();
       },
     },

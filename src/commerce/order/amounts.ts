@@ -6,8 +6,11 @@ export const numberOf = (value: unknown): number => {
   return Number.isFinite(number) ? number : 0;
 };
 
-/** Every computed amount passes through here before it is compared or shown. */
-export function roundToCents(amount: number, decimals = 2): number {
+/**
+ * Every computed amount passes through here before it is compared or shown. A sum only loses the tail
+ * of digits that adding leaves: no currency has more than three decimals.
+ */
+export function roundToCents(amount: number, decimals = 3): number {
   const units = 10 ** decimals;
   // 8.165 is stored as a little less: without its last digits it is a half again, and goes up.
   return Math.round(Number((numberOf(amount) * units).toPrecision(12))) / units;

@@ -75,7 +75,7 @@ export interface CompleteOrderDetails {
   isSecondaryActionsModalOpen: boolean;
   openSecondaryActionsModal: () => void;
   closeSecondaryActionsModal: () => void;
-  /** `amount` is the most that can still be refunded; absent until it is known. */
+  /** `amount` is the most that can still be refunded; absent while that is not known. */
   refundAmount: { amount?: number | string };
   customerId?: string;
   /** The order's Shopify store, as its connector wants it named; empty for any other store. */
@@ -98,8 +98,8 @@ export interface CompleteOrderDetails {
 }
 
 /** What a reload has brought. */
-export interface LoadedOrder {
+export interface LoadedOrder
+  extends Pick<CompleteOrderDetails, "fullOrderDetails" | "productDetails" | "refundAmount"> {
+  /** The order and its products have come. */
   isComplete: boolean;
-  fullOrderDetails: OrderRecord;
-  refundAmount: { amount?: number | string };
 }

@@ -1,6 +1,5 @@
 import { StyleSheet, View } from "react-native";
 import { infoIconXml } from "@/foundation/icons/infoIcon";
-import { money } from "@/foundation/money";
 import { colors, radii, spacing, touchTarget } from "@/foundation/theme/tokens";
 import { renderErrorToast } from "@/foundation/toasts";
 import { IconButton } from "@/foundation/ui/buttons/IconButton";
@@ -11,6 +10,7 @@ import { WidgetLinkButton } from "@/foundation/ui/widgets/parts";
 import { unitPriceOf } from "./amounts";
 import { CardImage } from "./CardImage";
 import type { ChosenProduct, OrderActionEntry } from "./completeOrder";
+import { amountText } from "./decimals";
 import { packageIconXml } from "./icons";
 
 export function Heading({ value }: { value?: string }) {
@@ -95,6 +95,8 @@ export function StatusContainer({ text, backgroundColor }: StatusContainerProps)
 interface OrderProductSelectionProps<Product extends ChosenProduct> {
   product: Product;
   orderCurrencySYmbol: string;
+  /** The code of the price's currency, for its decimals. */
+  currency?: string;
   /** Has the bounds of the quantity. */
   updateQuantity: (product: Product, step: "+" | "-") => void;
   showBanner?: boolean;
@@ -105,6 +107,7 @@ interface OrderProductSelectionProps<Product extends ChosenProduct> {
 export function OrderProductSelection<Product extends ChosenProduct>({
   product,
   orderCurrencySYmbol,
+  currency,
   updateQuantity,
   showBanner = false,
   bannerText = "",
@@ -117,7 +120,7 @@ export function OrderProductSelection<Product extends ChosenProduct>({
       <CardImage imageSource={{ uri, source: packageIconXml }} />
       <View style={styles.fill}>
         <Heading value={name} />
-        <SubHeading value={orderCurrencySYmbol + money(unitPriceOf(product))} />
+        <SubHeading value={orderCurrencySYmbol + amountText(unitPriceOf(product), currency)} />
         {showBanner && (
           <Text size="xs" color="#876122">
             {bannerText}

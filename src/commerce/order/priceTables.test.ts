@@ -63,6 +63,15 @@ test.each<[string, Order, string[]]>([
   expect(rows.filter((row) => /^(?:Balance|Tip|Discount)/.test(row))).toEqual(expected);
 });
 
+test.each<[string, string, string[]]>([
+  ["KWD", "84.078", ["Paid by customer: $84.078", "Refunded: -$84.078", "Total: $84.078"]],
+  ["JPY", "41449", ["Paid by customer: $41449", "Refunded: -$41449", "Total: $41449"]],
+])("sums in %s keep its decimals", (presentmentCurrency, amount, expected) => {
+  const paid = { ...paidIn(["sale", amount], ["refund", amount]), presentmentAmount: amount };
+  const rows = card({ ...paid, presentmentCurrency });
+  expect(rows.filter((row) => /^(?:Paid|Refunded|Total)/.test(row))).toEqual(expected);
+});
+
 test("other platforms say themselves what was paid and refunded", () => {
   const order = { amount: 100, paidByCustomer: "80", totalRefundedAmount: "30" };
   const rows = ["Paid by customer: $80", "Refunded: -$30.00", "Total: $100"];

@@ -1,7 +1,7 @@
-import { money } from "@/foundation/money";
 import type { Amount, OrderLineItem, OrderRecord } from "@/foundation/records/order";
 import { numberOf, plainAmount, roundToCents, unitPriceOf } from "./amounts";
 import type { OrderPriceRow } from "./completeOrder";
+import { amountText } from "./decimals";
 import { giftCardsOf, transactionsOf } from "./shopTexts";
 
 type Order = Partial<OrderRecord>;
@@ -97,7 +97,8 @@ export function cardPriceRows(
   symbol: string,
 ): OrderPriceRow[] {
   const plain = (amount: unknown) => symbol + plainAmount(amount);
-  const negative = (amount: Amount | undefined) => `-${symbol}${money(amount)}`;
+  const written = (amount: Amount | undefined) =>
+    symbol + amountText(amount, order.presentmentCurrency);
   const { rows, discount } = costRows(order, products, { shop: symbol, customer: symbol });
   const total = totalOf(order);
   const net = roundToCents(paid - refunded);
@@ -108,11 +109,11 @@ export function cardPriceRows(
     ...rows,
     {
       key: "Discount",
-      value: negative(discount.amount),
+      value: `-${written(discount.amount)}`,
       doNotDisplay: isSmall(discount.amount),
     },
     { key: "Paid by customer", value: plain(paid), doNotDisplay: isSmall(paid) },
-    { key: "Refunded", value: negative(refunded), doNotDisplay: isSmall(refunded) },
+    { key: "Refunded", value: `-${written(refunded)}`, doNotDisplay: isSmall(refunded) },
     { key: "Net payment", value: plain(net), doNotDisplay: !isShopifyOrder || net === 0 },
     {
       key: "Balance (you owe customer)",
@@ -121,12 +122,12 @@ export function cardPriceRows(
     },
     {
       key: "Balance (customer owes you)",
-      value: symbol + money(owedByCustomer),
+      value: written(owedByCustomer),
       doNotDisplay: !isShopifyOrder || owedByCustomer <= 0,
     },
     ...giftCardsOf(order).map(({ name = "", price }) => ({
       key: `Gift card (${name})`,
-      value: negative(price),
+      value: `-${written(price)}`,
     })),
     { key: "Total", value: plain(total), isBold: true },
   ];

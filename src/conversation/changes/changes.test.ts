@@ -80,6 +80,23 @@ describe("closing", () => {
     expect(conversation.get().showError).toBe(status === "OPEN");
   });
 
+  test("waits for an order, until one is linked", async () => {
+    const conversation = open({ tags: ["tag-parts"] });
+    const { changeConversationOrder, removeConversationOrder } =
+      conversation.knowledgeBase.operations;
+    workspace.details.set(conversation.id, { properties: { reason: "a", solution: "b" } });
+    const order = { id: "order-1", orderNumber: 1 };
+    const close = async () => {
+      await setConversationStatus(conversation);
+      return stored(conversation.id)?.status;
+    };
+    await changeConversationOrder(order);
+    await removeConversationOrder();
+    expect(await close()).toBe("OPEN");
+    await changeConversationOrder(order);
+    expect(await close()).toBe("CLOSED");
+  });
+
   test.each([
     { path: "helpdesk-agent/conversation-properties-fetch" },
     { operation: "updateConversationStatus" },

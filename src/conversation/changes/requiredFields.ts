@@ -1,5 +1,6 @@
 import { isRejected } from "@reduxjs/toolkit";
 import { getConversationFormsData, lacksValues } from "@/customer/forms/conversationForms";
+import { fetchLinks } from "@/customer/forms/links";
 import { requireForms } from "@/store/catalogue/catalogue";
 import { creatorIdOf } from "@/store/properties/creator";
 import {
@@ -19,8 +20,10 @@ export async function isMissingRequiredFields(conversation: OpenConversation): P
   const fields = forms.allForms.flatMap(({ attributes = [] }) => attributes);
   if (!auth.currentTenant.topicSelection && !fields.some(({ required }) => required)) return false;
 
+  const { linkedOrder, conversationProducts } = conversation.knowledgeBase.get();
+  const shown = { order: Boolean(linkedOrder), product: conversationProducts.length > 0 };
   const atHand = readForms(conversation);
-  if (atHand.isLoaded && !atHand.isLacking) return false;
+  if (atHand.isLoaded && !lacksValues(atHand.formsData, shown)) return false;
 
   // Also before a refusal: a colleague may have filled them in since.
   const record = conversation.get().conversationDetails;
@@ -29,7 +32,8 @@ export async function isMissingRequiredFields(conversation: OpenConversation): P
     dispatch(fetchCurrentConversationProperties({ id })),
     creatorId && dispatch(getCreatorProperties({ id: creatorId, type: record.creator?.type })),
   ]);
-  const { isLacking } = readForms(conversation);
+  const { formsData } = readForms(conversation);
+  const isLacking = lacksValues(formsData, await fetchLinks(id, formsData.requiredAttributes));
   if (isLacking && loads.some((load) => isRejected(load))) {
     throw new Error("The properties could not be loaded");
   }
@@ -53,6 +57,6 @@ function readForms(conversation: OpenConversation) {
   );
   return {
     isLoaded: [own, customer].every((entry) => entry && !entry.loading && !entry.error),
-    isLacking: lacksValues(formsData),
+    formsData,
   };
 }

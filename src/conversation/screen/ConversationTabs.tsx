@@ -6,17 +6,17 @@ import { colors } from "@/foundation/theme/tokens";
 import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { useAppDispatch } from "@/store/hooks";
 import { blurEditorAction } from "@/store/screens/editorStatesSlice";
+import { ConversationTab } from "../details/ConversationTab";
+import { useHasForms } from "../details/useDetails";
 import type { OpenConversation } from "../openConversation";
 import { ChatTab } from "./ChatTab";
-import { ConversationTab, useDetails } from "./ConversationTab";
 import { ConversationTabBar, type TabKey } from "./ConversationTabBar";
 
 /** The other tabs lie over the chat, which keeps its place and what is being written. */
 export function ConversationTabs({ conversation }: { conversation: OpenConversation }) {
   const dispatch = useAppDispatch();
   const isFull = useObservable(conversation, (state) => state.isFull);
-  // As at the opening: no tab comes or goes under the agent's thumb.
-  const [hasForms] = useState(useDetails(conversation).eligibleForms.length > 0);
+  const hasForms = useHasForms(conversation);
   const [current, setCurrent] = useState<TabKey>("chat");
   // Built when first shown, and kept: a half-filled form outlives a look at the chat.
   const [opened, setOpened] = useState<ReadonlySet<TabKey>>(new Set());

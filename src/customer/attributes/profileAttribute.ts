@@ -30,15 +30,13 @@ export function shownValue({ formattedValue = "", isAgentEditable }: ProfileAttr
   return isEmpty && isAgentEditable ? "+Add" : formattedValue;
 }
 
-interface ValuesLoad {
-  data?: object;
-  error: unknown;
-}
-
 /**
  * A list is saved whole, so an edit of one that has not been seen would wipe it out: it is not opened
- * before the values of its customer or conversation are loaded.
+ * before the values of its customer or conversation are loaded. Takes their entry in the store.
  */
-export function isUnseenList({ type }: PropertyDefinition, load: ValuesLoad | undefined): boolean {
-  return (type === "file" || type === "multiSelect") && (!load?.data || Boolean(load.error));
+export function isUnseenList(
+  { type }: PropertyDefinition,
+  values: { error: unknown } | undefined,
+): boolean {
+  return (type === "file" || type === "multiSelect") && (!values || Boolean(values.error));
 }

@@ -11,6 +11,7 @@ import {
   type PropertyValues,
 } from "./formAttributes";
 import { checkFormVisibility } from "./formVisibility";
+import { isLink, type Links } from "./links";
 import { TOPIC_SELECTION_DEFAULT_FORM } from "./topicSelectionForm";
 
 type Conversation = Omit<ConversationRecord, "id"> & { teamId?: string };
@@ -86,9 +87,16 @@ export function getEligibleForms(
 
 export const FILL_REQUIRED_FIELDS = "Fill all required fields to close conversation";
 
-/** A conversation is not closed while this holds. */
-export function lacksValues(data: ConversationFormsData): boolean {
-  return data.requiredAttributesWithValues.length < data.requiredAttributes.length;
+/** A conversation is not closed while this holds. What is linked to it has no value of its own. */
+export function lacksValues(
+  { requiredAttributes, requiredAttributesWithValues }: ConversationFormsData,
+  links: Links,
+): boolean {
+  return requiredAttributes.some((attribute) =>
+    isLink(attribute.name)
+      ? !links[attribute.name]
+      : !requiredAttributesWithValues.includes(attribute),
+  );
 }
 
 /** What agents fill in on a conversation. */

@@ -9,20 +9,30 @@ export interface FormAttribute extends PropertyDefinition {
   value: unknown;
 }
 
-const NO_VALUE = "-";
+export const NO_VALUE = "-";
 
 /** Values by property name: a record of their own or the conversation's or customer's record. */
 export type PropertyValues = object | null | undefined;
 
-/** A property's value as it is shown. `readFileList` gives the files behind a count. */
-export function getPropertyVal(
-  { propertyName, groupName, type }: PropertyDefinition,
+/** A property's value as the service keeps it. */
+export function getStoredVal(
+  { propertyName, groupName }: PropertyDefinition,
   conversationProperties?: PropertyValues,
   creatorProperties?: PropertyValues,
 ): unknown {
   const isOfConversation = groupName === "Conversation Data";
   const values = Object(isOfConversation ? conversationProperties : creatorProperties);
-  const value: unknown = Reflect.get(values, propertyName);
+  return Reflect.get(values, propertyName);
+}
+
+/** A property's value as it is shown. `readFileList` gives the files behind a count. */
+export function getPropertyVal(
+  attribute: PropertyDefinition,
+  conversationProperties?: PropertyValues,
+  creatorProperties?: PropertyValues,
+): unknown {
+  const { type } = attribute;
+  const value = getStoredVal(attribute, conversationProperties, creatorProperties);
   if (type === "date") return shownDate(value);
   if (type !== "file" || !value) return value;
   const files = readFileList(value);
@@ -35,6 +45,15 @@ function shownDate(value: unknown): unknown {
   return date.isValid() ? date.format("MMM DD, YYYY") : value;
 }
 
+/** A shown value as text. */
+export function inWords(value: unknown): string {
+  if (Array.isArray(value)) return value.join(", ");
+  return value === true ? "Yes" : String(value ?? "");
+}
+
+/** An unticked list of options counts too. */
+const isBlank = (value: unknown) => !value || inWords(value) === "" || value === "[]";
+
 /** The properties of all forms. "No" and 0 count as no value. */
 export function getAllAttributes(
   forms: ConversationForm[] = [],
@@ -43,10 +62,10 @@ export function getAllAttributes(
 ): FormAttribute[] {
   return forms
     .flatMap(({ attributes = [] }) => attributes)
-    .map((attribute) => ({
-      ...attribute,
-      value: getPropertyVal(attribute, conversationProperties, creatorProperties) || NO_VALUE,
-    }));
+    .map((attribute) => {
+      const value = getPropertyVal(attribute, conversationProperties, creatorProperties);
+      return { ...attribute, value: isBlank(value) ? NO_VALUE : value };
+    });
 }
 
 export function getRequiredAttributes(attributes: FormAttribute[] = []): FormAttribute[] {

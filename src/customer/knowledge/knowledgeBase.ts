@@ -6,9 +6,9 @@ import { createObservable, type ReadonlyObservable } from "@/foundation/observab
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { OrderRecord } from "@/foundation/records/order";
 import { renderErrorToast, renderSuccessToast } from "@/foundation/toasts";
-import { maxPage } from "@/foundation/ui/lists/usePaginationData";
 import { Conversation } from "@/services/models/conversation";
 import type { AppDispatch, RootState } from "@/store/store";
+import { fetchLinkedProducts } from "../forms/links";
 import { loadKnowledge, loadLinkedOrder } from "./firstLoad";
 import type {
   KnowledgeBaseOperations,
@@ -19,8 +19,10 @@ import {
   linkedOrderBody,
   linkedProductsBody,
   linkedProductsOf,
+  maxOrderPage,
   UNLINKED_ORDER_BODY,
 } from "./orders";
+import { isChosen } from "./productChoice";
 import { FIRST_TRAIL, trailTo } from "./trail";
 
 /** What is kept. The rest of `KnowledgeBaseState` follows from it. */
@@ -116,8 +118,9 @@ export class KnowledgeBase implements ReadonlyObservable<KnowledgeData> {
       // What is there is shown.
       console.error(failure);
     }
-    this.set({ loading: false });
+    // Who chooses products starts from those that are linked.
     await products;
+    this.set({ loading: false });
   }
 
   readonly operations: KnowledgeBaseOperations = {
@@ -202,11 +205,15 @@ export class KnowledgeBase implements ReadonlyObservable<KnowledgeData> {
 
   private linkProducts(products: LinkableProduct[]): Promise<boolean> {
     return this.change("isSavingProducts", async () => {
-      const { appClientId } = this.host.conversationDetails();
-      const { conversationOrderDetails, linkedOrder } = this.get();
+      const { id, appClientId } = this.host.conversationDetails();
+      const { conversationOrderDetails, linkedOrder, conversationProducts } = this.get();
       const order = conversationOrderDetails || linkedOrder;
-      await this.saveOrder(linkedProductsBody(products, appClientId, order));
-      await this.loadProducts(products);
+      // Those that could not be loaded are not in the agent's choice, and stay.
+      const linked = conversationProducts.length ? [] : await fetchLinkedProducts(id);
+      const unseen = linked.filter((product) => !isChosen(products, product));
+      const all = [...unseen, ...products];
+      await this.saveOrder(linkedProductsBody(all, appClientId, order));
+      await this.loadProducts(all);
     });
   }
 
@@ -223,7 +230,7 @@ export class KnowledgeBase implements ReadonlyObservable<KnowledgeData> {
     const { loading, isFetchingOrders, allOrdersCount } = this.get();
     const customerId = this.host.conversationDetails().creator?.id;
     if (loading || isFetchingOrders) return;
-    if (this.page >= maxPage(allOrdersCount) || !customerId) {
+    if (this.page >= maxOrderPage(allOrdersCount) || !customerId) {
       renderSuccessToast({ description: "No more orders to load" });
       return;
     }

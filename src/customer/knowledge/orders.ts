@@ -5,6 +5,7 @@ import {
 } from "@/foundation/orders/formattedOrder";
 import type { OrderRecord } from "@/foundation/records/order";
 import type { BrandRecord } from "@/foundation/records/workspace";
+import { maxPage } from "@/foundation/ui/lists/usePaginationData";
 import type { LinkableProduct } from "./knowledgeState";
 import { contains } from "./topics";
 
@@ -18,6 +19,9 @@ export function getOrderNameToRender(order?: NamedOrder | ""): string {
 export function filterOrders(orders: OrderRecord[] = [], query = ""): OrderRecord[] {
   return orders.filter(({ orderNumber }) => contains(orderNumber, query));
 }
+
+/** How many pages the service cuts so many orders into. */
+export const maxOrderPage = (count: number) => maxPage(count);
 
 export function getImageUrl({ imageURL }: LinkableProduct): string {
   return (Array.isArray(imageURL) && imageURL[0]) || "";

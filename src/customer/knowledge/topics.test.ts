@@ -81,7 +81,11 @@ test("rules hide topics with all that stands below them", async () => {
 });
 
 test("topics are suggested for their tags and for those below them", () => {
-  const tag = (tagId: string, subTags: TagNode[] = []): TagNode => ({ tagId, name: tagId, subTags });
+  const tag = (tagId: string, subTags: TagNode[] = []): TagNode => ({
+    tagId,
+    name: tagId,
+    subTags,
+  });
   const below = tag("oak");
   const tags = [tag("wood", [below]), below, tag("wool")];
   const general = (id: string, tagIds?: string[]) =>

@@ -102,3 +102,6 @@ export function filterTopics(
     (topic) => (!blockType || topic.blockType === blockType) && contains(topic.scenarioName, query),
   );
 }
+
+export const filterScenarios = (topics: ScenarioRecord[] | undefined, query: string) =>
+  filterTopics(topics, query);

@@ -82,6 +82,8 @@ export interface EmailChannelRecord {
 export interface PropertyDefinition {
   /** The key of the value in the record that it belongs to. */
   propertyName: string;
+  /** Tells the properties of a conversation that are chosen rather than filled in: its topic and what is linked. */
+  name?: string;
   displayName?: string;
   type?: string;
   /** "Conversation Data" for a conversation's property; anything else is a customer's. */

@@ -1,4 +1,5 @@
 import { getConversationFormsData, lacksValues } from "@/customer/forms/conversationForms";
+import { fetchLinks } from "@/customer/forms/links";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import { ConversationProperties } from "@/services/models/conversationProperties";
 import { SourcePerson } from "@/services/models/sourcePerson";
@@ -23,14 +24,16 @@ export async function lacksRequiredFields(
     );
   const { creator } = conversation;
   // Most conversations have no such form, and then nothing needs to be fetched.
-  if (!readForms(conversation, creator).requiredAttributes.length) return false;
+  const { requiredAttributes } = readForms(conversation, creator);
+  if (!requiredAttributes.length) return false;
 
   const { globalAttributes = [], customAttributes = [] } = personProperties.data;
   const names = [...globalAttributes, ...customAttributes].map(({ propertyName }) => propertyName);
   const creatorId = creatorIdOf(conversation);
-  const [properties, creatorProperties] = await Promise.all([
+  const [properties, creatorProperties, links] = await Promise.all([
     ConversationProperties.getConversationProperties({ id: conversation.id }),
     creatorId ? SourcePerson.getPersonProperties(creatorId, creator?.type, names) : undefined,
+    fetchLinks(conversation.id, requiredAttributes),
   ]);
-  return lacksValues(readForms(properties.data?.[0], creatorProperties));
+  return lacksValues(readForms(properties.data?.[0], creatorProperties), links);
 }

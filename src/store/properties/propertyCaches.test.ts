@@ -1,6 +1,5 @@
 import { expect, test, vi } from "vitest";
 import { fakeBackend } from "@/testing/fakeBackend";
-import { getPersonsProperties } from "../catalogue/catalogue";
 import { store } from "../store";
 import {
   fetchCurrentConversationProperties,
@@ -47,13 +46,12 @@ test("a conversation without values takes none", async () => {
   expect(conversations().bare).toEqual({ attributes: undefined, loading: false, error: null });
 });
 
-test("a customer is asked for all that the workspace has defined", async () => {
+test("a customer is asked for all that the workspace has defined, also before a start has come to it", async () => {
   const people = {
     globalAttributes: [{ propertyName: "ltv" }],
     customAttributes: [{ propertyName: "size" }],
   };
   const requests = fakeBackend([people, { ltv: 12 }, { errors: [{ message: "Too busy" }] }]);
-  await store.dispatch(getPersonsProperties());
   await store.dispatch(getCreatorProperties({ id: "ada", type: "user" }));
   expect(requests[1]?.body).toEqual({ id: "ada", type: "user", properties: ["ltv", "size"] });
   store.dispatch(updateCreatorProperty({ creatorId: "ada", name: "size", value: "M" }));

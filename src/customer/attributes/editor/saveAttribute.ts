@@ -6,6 +6,7 @@ import { Cookie } from "@/services/models/cookie";
 import { SourcePerson } from "@/services/models/sourcePerson";
 import { relayEvent } from "@/store/live/liveEvents";
 import {
+  fetchCurrentConversationProperties,
   updateConversationProperty,
   updateCreatorProperty,
 } from "@/store/properties/propertyCaches";
@@ -49,6 +50,9 @@ export const saveAttribute =
     if (kind === "conversation") {
       await ConversationProperties.updateConversationProperties({ id, properties: [property] });
       dispatch(updateConversationProperty({ id, name, value }));
+      // The store lets no change make the first value of a conversation.
+      const entry = getState().conversationAttributes[id];
+      if (entry && !entry.attributes) await dispatch(fetchCurrentConversationProperties({ id }));
       return;
     }
     if (kind === "customer") {

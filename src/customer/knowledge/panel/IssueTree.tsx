@@ -39,7 +39,7 @@ export function IssueTree({
       {text ? (
         <>
           <ScrollView nestedScrollEnabled style={styles.text}>
-            <MessageHtml html={text} form="preview" whenCut={<Text>…</Text>} />
+            <MessageHtml html={text} whenCut={<Text>…</Text>} />
           </ScrollView>
           <Divider />
         </>

@@ -173,23 +173,25 @@ function Page({ state, page }: PageProps) {
       return (
         <>
           {allOrdersCount > 0 && <ScenarioHeading value="ORDER TOPICS" />}
-          {allOrdersCount > 0 && firstOrder && (
-            <ScenarioItem
-              scenarioText={
-                firstOrder.orderName ||
-                `#${firstOrder.orderId || firstOrder.orderNumber || firstOrder.id}`
-              }
-              showIcon
-              onPress={() => onPressScenarioItem(ofOrder)}
-            />
-          )}
-          {allOrdersCount > 1 && (
-            <ScenarioItem
-              scenarioText="Previous Orders"
-              showIcon
-              onPress={() => onPressScenarioItem(orders)}
-            />
-          )}
+          <View>
+            {allOrdersCount > 0 && firstOrder && (
+              <ScenarioItem
+                scenarioText={
+                  firstOrder.orderName ||
+                  `#${firstOrder.orderId || firstOrder.orderNumber || firstOrder.id}`
+                }
+                showIcon
+                onPress={() => onPressScenarioItem(ofOrder)}
+              />
+            )}
+            {allOrdersCount > 1 && (
+              <ScenarioItem
+                scenarioText="Previous Orders"
+                showIcon
+                onPress={() => onPressScenarioItem(orders)}
+              />
+            )}
+          </View>
           <ScenarioHeading value="ALL TOPICS" />
           {tree(home)}
         </>
@@ -205,14 +207,16 @@ function Page({ state, page }: PageProps) {
       return (
         <>
           <ScenarioHeading value="ALL ORDERS" />
-          {state.allOrdersDetails.map((order) => (
-            <ScenarioItem
-              key={order.id}
-              scenarioText={getOrderNameToRender(order) || `#${order.id}`}
-              showIcon
-              onPress={() => openOrder(order.id)}
-            />
-          ))}
+          <View>
+            {state.allOrdersDetails.map((order) => (
+              <ScenarioItem
+                key={order.id}
+                scenarioText={getOrderNameToRender(order) || `#${order.id}`}
+                showIcon
+                onPress={() => openOrder(order.id)}
+              />
+            ))}
+          </View>
           <MoreOrdersButton
             isFetchingOrders={state.isFetchingOrders}
             loadMoreOrders={state.loadMoreOrders}

@@ -6,6 +6,7 @@ import { Text } from "@/foundation/ui/Text";
 import { OrderCardLoader } from "@/foundation/ui/widgets/placeholders";
 import type { KnowledgeBaseState, LinkableProduct } from "../knowledgeState";
 import { getImageUrl, getOrderNameToRender } from "../orders";
+import { isChosen } from "../productChoice";
 import { useGetProductsOfOrder } from "../useGetProductsOfOrder";
 import { MoreOrdersButton } from "./orderCards";
 import { ProductCard } from "./productTiles";
@@ -45,7 +46,7 @@ export function ProductsListOfOrder({
             key={`${product.id} ${place}`}
             product={product}
             productImage={getImageUrl(product)}
-            isSelected={selectedProducts.some(({ id }) => id === product.id)}
+            isSelected={isChosen(selectedProducts, product)}
             onPress={() => onPressProduct(product)}
           />
         ))}

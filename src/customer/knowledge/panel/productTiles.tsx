@@ -41,9 +41,13 @@ export function ProductCard({
       style={[styles.tile, isSelected && styles.selected]}
     >
       <ProductImageCard productImage={productImage} size={64} />
-      <Text size="1xs" numberOfLines={1} align="center" style={styles.name}>
-        {`${product.name ?? ""} ${currency}${product.price ?? ""}`}
-      </Text>
+      <View style={styles.line}>
+        <Text size="1xs" numberOfLines={1} style={styles.shrink}>
+          {product.name}
+        </Text>
+        {/* A long name leaves it in sight. */}
+        <Text size="1xs">{`${currency}${product.price ?? ""}`}</Text>
+      </View>
     </Tappable>
   );
 }
@@ -72,7 +76,7 @@ export function SelectedProductCard({ product, currency = "", onPress }: Selecte
 
 const styles = StyleSheet.create({
   tile: {
-    width: 104,
+    width: 148,
     alignItems: "center",
     gap: spacing.xs,
     // As thick as the heavier outline adds to it, so that nothing moves.
@@ -82,7 +86,7 @@ const styles = StyleSheet.create({
     borderRadius: radii.md,
   },
   selected: { padding: spacing.sm - 1, borderWidth: 2, borderColor: colors.brand },
-  name: { alignSelf: "stretch" },
+  line: { maxWidth: "100%", flexDirection: "row", gap: spacing.xs },
   pill: {
     minHeight: touchTarget - spacing.sm,
     alignSelf: "flex-start",

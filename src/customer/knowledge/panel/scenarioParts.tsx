@@ -13,7 +13,7 @@ import { insertIconXml, internalNoteIconXml } from "./icons";
 /** Above a group of rows. */
 export function ScenarioHeading({ value }: { value: string }) {
   return (
-    <Text size="1xs" color={colors.textMuted} accessibilityRole="header" style={styles.heading}>
+    <Text size="1xs" color={colors.textMuted} accessibilityRole="header">
       {value}
     </Text>
   );
@@ -40,7 +40,7 @@ export function ScenarioItem({
       <Text size="xs" color={color} style={styles.fill}>
         {scenarioText}
       </Text>
-      {showIcon && <AppIcon name={iconName} size={14} color={color} />}
+      {showIcon && <AppIcon name={iconName} size={16} color={color} />}
     </Tappable>
   );
 }
@@ -105,12 +105,14 @@ const insertIcon = recolor(insertIconXml, "#004E96", colors.text);
 
 export function InsertButton({ onPress }: { onPress: () => void }) {
   return (
-    <GenericVmButton
-      title="Insert"
-      buttonStyle="outlined"
-      iconLeft={insertIcon}
-      onPress={onPress}
-    />
+    <View style={styles.insert}>
+      <GenericVmButton
+        title="Insert"
+        buttonStyle="outlined"
+        iconLeft={insertIcon}
+        onPress={onPress}
+      />
+    </View>
   );
 }
 
@@ -131,14 +133,15 @@ export function InternalNote({ note }: { note: string }) {
 
 const styles = StyleSheet.create({
   fill: { flex: 1, minWidth: 0 },
-  heading: { paddingTop: spacing.sm },
   item: {
     minHeight: touchTarget,
     flexDirection: "row",
-    alignItems: "center",
+    // Where the end of a list cuts a row, its words show that there is more.
+    alignItems: "flex-start",
     gap: spacing.sm,
-    paddingVertical: spacing.xs,
+    paddingVertical: spacing.xs + spacing.xxs,
   },
+  insert: { alignSelf: "flex-start" },
   back: {
     width: touchTarget,
     height: touchTarget,

@@ -18,7 +18,7 @@ import { WidgetContainer, WidgetLinkButton } from "@/foundation/ui/widgets/parts
 import { ContentLoader } from "@/foundation/ui/widgets/placeholders";
 import { ConversationProperties } from "@/services/models/conversationProperties";
 import { useAppSelector } from "@/store/hooks";
-import { getPropertyVal } from "../../forms/formAttributes";
+import { getPropertyVal, inWords } from "../../forms/formAttributes";
 import { useGetDetailsWidgetData } from "../../forms/useGetDetailsWidgetData";
 import { calendarIconXml, detailsIconXml } from "./icons";
 
@@ -129,17 +129,16 @@ interface DetailsProps {
 
 function Details({ conversation, properties, open }: DetailsProps) {
   const creator: CreatorRecord = Object(properties.creator);
+  // The list leaves out what chooses the forms and, for a chat, the brand.
+  const record = { appClientId: creator.appClientId, ...properties, ...conversation };
   const { assignedTeamName, assignedAgentName, allAttributesWithValues } = useGetDetailsWidgetData(
-    conversation,
+    record,
     properties,
     creator,
   );
-  // A chat's brand is known by the shop's connection, which is not in the list.
-  const { appClientId = creator.appClientId } = conversation;
   const brandName = useAppSelector(
     ({ auth, channels }) =>
-      getBrandIdAndDetails({ ...conversation, appClientId }, auth.config, channels).brandDetails
-        ?.brandName,
+      getBrandIdAndDetails(record, auth.config, channels).brandDetails?.brandName,
   );
   return (
     <View style={styles.details}>
@@ -157,16 +156,16 @@ function Details({ conversation, properties, open }: DetailsProps) {
         <Attribute
           key={attribute.propertyName}
           keyName={`${attribute.displayName ?? attribute.propertyName} `}
-          keyValue={inWords(getPropertyVal(attribute, properties, creator))}
+          keyValue={inWords(
+            // The service keeps a topic by its id, with the name beside it.
+            attribute.name === "scenarioId"
+              ? properties.scenarioName
+              : getPropertyVal(attribute, properties, creator),
+          )}
         />
       ))}
     </View>
   );
-}
-
-function inWords(value: unknown): string {
-  if (Array.isArray(value)) return value.join(", ");
-  return value === true ? "Yes" : String(value ?? "");
 }
 
 const LONGEST_NAME = 10;

@@ -96,8 +96,9 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.md,
     paddingVertical: spacing.xs,
   },
-  key: { flex: 1, flexDirection: "row", alignItems: "center", gap: spacing.sm },
-  value: { flex: 1, flexDirection: "row", alignItems: "center" },
+  key: { flex: 4, flexDirection: "row", alignItems: "center", gap: spacing.sm },
+  // A little wider, for mail addresses.
+  value: { flex: 5, flexDirection: "row", alignItems: "center" },
   // An address without blanks breaks in place of leaving the row.
   half: { flex: 1, minWidth: 0 },
 });

@@ -1,0 +1,203 @@
+import { useState } from "react";
+import { StyleSheet, View } from "react-native";
+import { AttributeEditModal } from "@/customer/attributes/editor/AttributeEditModal";
+import { isUnseenList, type ProfileAttribute } from "@/customer/attributes/profileAttribute";
+import type { KnowledgeBaseState } from "@/customer/knowledge/knowledgeState";
+import { suggestedTopicIconXml } from "@/customer/knowledge/panel/icons";
+import { KnowledgeBase } from "@/customer/knowledge/panel/KnowledgeBase";
+import { ASSIGNMENT_TYPE_TEAMS, ASSIGNMENT_TYPE_USERS } from "@/foundation/constants";
+import { colors, spacing } from "@/foundation/theme/tokens";
+import { renderErrorToast } from "@/foundation/toasts";
+import { Divider } from "@/foundation/ui/Divider";
+import { useObservable } from "@/foundation/ui/hooks/useObservable";
+import { OrangeBanner } from "@/foundation/ui/marks/CustomBanner";
+import { GenericModal } from "@/foundation/ui/overlays/GenericModal";
+import { Text } from "@/foundation/ui/Text";
+import { Attribute } from "@/foundation/ui/widgets/attributeRows";
+import { HeadingBase } from "@/foundation/ui/widgets/parts";
+import { useEditAttribute } from "@/services/abilities/useEditAttribute";
+import type { LoadState } from "@/store/asyncAction";
+import { useAppSelector } from "@/store/hooks";
+import { creatorIdOf } from "@/store/properties/creator";
+import { WidgetsLoader } from "@/timeline/MessageList";
+import { refreshProperties } from "../live/properties";
+import type { OpenConversation } from "../openConversation";
+import { type FormRow, formRows, type PickerKind } from "./formRows";
+import { emptyMarkXml, filledMarkXml, personIconXml, teamIconXml } from "./icons";
+import { OrderSelection } from "./OrderSelection";
+import { ProductSelection } from "./ProductSelection";
+import { TagsRow } from "./TagsRow";
+import { TopicSelection } from "./TopicSelection";
+import { useDetails } from "./useDetails";
+
+interface ConversationTabProps {
+  conversation: OpenConversation;
+  topicsData: KnowledgeBaseState;
+}
+
+/** What is recorded about the open conversation. After a refused close it marks what is missing. */
+export function ConversationTab({ conversation, topicsData }: ConversationTabProps) {
+  const details = useDetails(conversation);
+  const showError = useObservable(conversation, (state) => state.showError);
+  const editing = useEditAttribute<ProfileAttribute>();
+  const isUnseen = useUnseenLists(conversation);
+  const [opened, setOpened] = useState<Opened>();
+  if (!useHasAnswer(conversation.id)) return <WidgetsLoader loaderText="Loading forms..." />;
+
+  const open = (kind: Opened["kind"]) => setOpened({ kind });
+  const assign = (assignmentTypeModal: string) =>
+    conversation.set({ activeActionType: "assign", assignmentTypeModal });
+  const onPress = ({ picker, attribute }: FormRow) => {
+    if (picker) open(picker);
+    else if (isUnseen(attribute)) {
+      renderErrorToast();
+      refreshProperties(conversation);
+    } else editing.onPressAttribute(attribute);
+  };
+  const { suggestedScenarios, conversationDetails } = topicsData;
+  return (
+    <View style={styles.tab}>
+      <Attribute
+        isEditable
+        keyName="Assignee"
+        keyValue={details.assignedAgentName}
+        iconName={personIconXml}
+        onPress={() => assign(ASSIGNMENT_TYPE_USERS)}
+      />
+      <Attribute
+        isEditable
+        keyName="Team"
+        keyValue={details.assignedTeamName}
+        iconName={teamIconXml}
+        onPress={() => assign(ASSIGNMENT_TYPE_TEAMS)}
+      />
+      <TagsRow
+        tags={details.selectedTags}
+        onPress={() => conversation.set({ activeActionType: "tag" })}
+      />
+      {suggestedScenarios.length > 0 && (
+        <View style={styles.banner}>
+          <OrangeBanner
+            text={`${suggestedScenarios.length} suggested topics`}
+            icon={suggestedTopicIconXml}
+            onPressBanner={() => open("knowledge base")}
+          />
+        </View>
+      )}
+      {details.eligibleForms.map((form) => (
+        <View key={form.formId}>
+          <Divider />
+          <View style={styles.heading}>
+            <HeadingBase value={(form.name ?? "").toUpperCase()} />
+            {form.description ? (
+              <Text size="xs" color={colors.textMuted}>
+                {form.description}
+              </Text>
+            ) : null}
+          </View>
+          {formRows(form, details, topicsData, showError).map((row) => (
+            <Attribute
+              key={row.attribute.propertyName}
+              isEditable
+              keyName={row.keyName}
+              keyValue={row.keyValue}
+              showError={row.showError}
+              iconName={row.isFilled ? filledMarkXml : emptyMarkXml}
+              onPress={() => onPress(row)}
+              onLongPress={row.picker ? undefined : () => editing.onPressCopyAction(row.attribute)}
+            />
+          ))}
+        </View>
+      ))}
+      {editing.attributeEditModalVisible && editing.selectedProperty && (
+        <AttributeEditModal
+          modalVisible
+          closeModal={editing.closeAttributeEditModal}
+          selectedProperty={editing.selectedProperty}
+          conversationDetails={conversationDetails}
+          creator={conversationDetails.creator}
+        />
+      )}
+      {opened && (
+        <OpenedDialog
+          {...opened}
+          topicsData={topicsData}
+          // A save that ends late must not close what the agent has opened since.
+          closeModal={() => setOpened((current) => (current === opened ? undefined : current))}
+        />
+      )}
+    </View>
+  );
+}
+
+/** One opening of a dialog: each starts afresh. */
+interface Opened {
+  kind: PickerKind | "knowledge base";
+}
+
+interface OpenedDialogProps extends Opened {
+  topicsData: KnowledgeBaseState;
+  closeModal: () => void;
+}
+
+function OpenedDialog({ kind, topicsData, closeModal }: OpenedDialogProps) {
+  switch (kind) {
+    case "topic":
+      return (
+        <GenericModal isOpen header="Select a Topic" onClose={closeModal}>
+          <TopicSelection topicsData={topicsData} closeModal={closeModal} />
+        </GenericModal>
+      );
+    case "order":
+      return (
+        <GenericModal isOpen header="Select an Order" onClose={closeModal}>
+          <OrderSelection topicsData={topicsData} closeModal={closeModal} />
+        </GenericModal>
+      );
+    case "product":
+      return <ProductSelection isOpen topicsData={topicsData} onClose={closeModal} />;
+    case "knowledge base":
+      return (
+        <GenericModal isOpen onClose={closeModal}>
+          <KnowledgeBase topicsData={topicsData} />
+        </GenericModal>
+      );
+  }
+}
+
+/** Values have come, or there are none to come. */
+const isAnswered = (entry: LoadState | undefined, values: object | undefined) =>
+  entry !== undefined && (!entry.loading || Object.keys(values ?? {}).length > 0);
+
+/** Stays true once it is: a later load must not take an open editor away. */
+function useHasAnswer(conversationId: string): boolean {
+  const hasValues = useAppSelector(({ conversationAttributes }) => {
+    const entry = conversationAttributes[conversationId];
+    return isAnswered(entry, entry?.attributes);
+  });
+  const [hadValues, setHadValues] = useState(hasValues);
+  if (hasValues && !hadValues) setHadValues(true);
+  return hasValues || hadValues;
+}
+
+/** Tells the lists that cannot be edited yet. */
+function useUnseenLists(conversation: OpenConversation): (attribute: ProfileAttribute) => boolean {
+  const own = useAppSelector((state) => state.conversationAttributes[conversation.id]);
+  const customerId = useObservable(conversation, (state) => creatorIdOf(state.conversationDetails));
+  const customer = useAppSelector((state) => state.creatorProperties[customerId ?? ""]);
+  return (attribute) => {
+    if (attribute.groupName === "Conversation Data") return isUnseenList(attribute, own);
+    return isUnseenList(attribute, isAnswered(customer, customer?.data) ? customer : undefined);
+  };
+}
+
+const styles = StyleSheet.create({
+  tab: { paddingVertical: spacing.sm },
+  banner: { alignSelf: "flex-start", paddingHorizontal: spacing.md, paddingBottom: spacing.md },
+  heading: {
+    gap: spacing.xxs,
+    paddingHorizontal: spacing.md,
+    paddingTop: spacing.lg,
+    paddingBottom: spacing.xs,
+  },
+});

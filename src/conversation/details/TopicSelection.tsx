@@ -1,0 +1,164 @@
+import { useState } from "react";
+import { StyleSheet, View } from "react-native";
+import type { KnowledgeBaseState } from "@/customer/knowledge/knowledgeState";
+import { getOrderNameToRender } from "@/customer/knowledge/orders";
+import { MoreOrdersButton } from "@/customer/knowledge/panel/orderCards";
+import {
+  ScenarioBackButton,
+  ScenarioHeading,
+  ScenarioItem,
+} from "@/customer/knowledge/panel/scenarioParts";
+import type { ScenarioRecord } from "@/foundation/records/topic";
+import { spacing } from "@/foundation/theme/tokens";
+import { SearchBar } from "@/foundation/ui/inputs/SearchBar";
+import { ContentLoader } from "@/foundation/ui/widgets/placeholders";
+import { topicOf } from "./formRows";
+
+interface TopicSelectionProps {
+  topicsData: KnowledgeBaseState;
+  closeModal: () => void;
+}
+
+type List = "main" | "topics of an order" | "orders";
+
+/** Chooses the topic of a conversation. */
+export function TopicSelection({ topicsData, closeModal }: TopicSelectionProps) {
+  const { searchQuery, setSearchQuery } = topicsData;
+  const [list, setList] = useState<List>("main");
+  if (topicsData.loading || topicsData.updatingScenario) {
+    return (
+      <View>
+        <ContentLoader />
+        <ContentLoader />
+        <ContentLoader />
+      </View>
+    );
+  }
+
+  const show = (next: List) => {
+    setSearchQuery("");
+    setList(next);
+  };
+  const choose = async (topic: ScenarioRecord) => {
+    await topicsData.selectScenario(topic);
+    closeModal();
+  };
+  return (
+    <View>
+      <View style={styles.top}>
+        {list !== "main" && <ScenarioBackButton onPress={() => show("main")} />}
+        <View style={styles.search}>
+          <SearchBar
+            placeholder={list === "orders" ? "Search Orders" : "Search Topics"}
+            searchQuery={searchQuery}
+            setSearchQuery={setSearchQuery}
+          />
+        </View>
+      </View>
+      {list === "main" && <MainList {...{ topicsData, closeModal, show, choose }} />}
+      {list === "topics of an order" && (
+        <Topics heading="ORDER TOPICS" topics={topicsData.orderTopics} choose={choose} />
+      )}
+      {list === "orders" && <Orders topicsData={topicsData} show={show} />}
+    </View>
+  );
+}
+
+interface ListProps {
+  topicsData: KnowledgeBaseState;
+  show: (list: List) => void;
+}
+
+interface MainListProps extends ListProps {
+  closeModal: () => void;
+  choose: (topic: ScenarioRecord) => void;
+}
+
+function MainList({ topicsData, closeModal, show, choose }: MainListProps) {
+  const { allOrdersCount, firstOrder } = topicsData;
+  const topic = topicOf(topicsData);
+  const remove = async () => {
+    await topicsData.removeScenario();
+    closeModal();
+  };
+  return (
+    <>
+      {topic && (
+        <>
+          <ScenarioHeading value="SELECTED" />
+          <ScenarioItem
+            scenarioText={topic.scenarioName}
+            showIcon
+            iconName="close"
+            onPress={remove}
+          />
+        </>
+      )}
+      {allOrdersCount > 0 && (
+        <>
+          <ScenarioHeading value="ORDER TOPICS" />
+          {firstOrder && (
+            <ScenarioItem
+              scenarioText={
+                firstOrder.orderName ||
+                `#${firstOrder.orderId || firstOrder.orderNumber || firstOrder.id}`
+              }
+              showIcon
+              onPress={() => show("topics of an order")}
+            />
+          )}
+          {allOrdersCount > 1 && (
+            <ScenarioItem scenarioText="Previous Orders" showIcon onPress={() => show("orders")} />
+          )}
+        </>
+      )}
+      <Topics heading="GENERAL TOPICS" topics={topicsData.generaltopics} choose={choose} />
+    </>
+  );
+}
+
+interface TopicsProps {
+  heading: string;
+  topics: ScenarioRecord[];
+  choose: (topic: ScenarioRecord) => void;
+}
+
+function Topics({ heading, topics, choose }: TopicsProps) {
+  return (
+    <>
+      <ScenarioHeading value={heading} />
+      {topics.map((topic) => (
+        <ScenarioItem
+          key={topic.scenarioId}
+          scenarioText={topic.scenarioName ?? ""}
+          showIcon
+          onPress={() => choose(topic)}
+        />
+      ))}
+    </>
+  );
+}
+
+/** Every order leads to the same topics. */
+function Orders({ topicsData, show }: ListProps) {
+  const { searchQuery, filteredOrders, allOrdersDetails } = topicsData;
+  return (
+    <>
+      <ScenarioHeading value="ALL ORDERS" />
+      {(searchQuery ? filteredOrders : allOrdersDetails).map((order) => (
+        <ScenarioItem
+          key={order.id}
+          scenarioText={getOrderNameToRender(order) || `#${order.id}`}
+          showIcon
+          onPress={() => show("topics of an order")}
+        />
+      ))}
+      <MoreOrdersButton {...topicsData} />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  top: { flexDirection: "row", alignItems: "center", gap: spacing.xs },
+  search: { flex: 1 },
+});

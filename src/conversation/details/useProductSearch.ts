@@ -1,0 +1,31 @@
+import { useState } from "react";
+import { searchProducts } from "@/commerce/order/orderServices";
+import { createTurns } from "@/foundation/newestRequest";
+import type { ShopProduct } from "@/foundation/records/order";
+import { renderErrorToast } from "@/foundation/toasts";
+
+/** Searches a store at each change of the text. Another store counts from the next change on. */
+export function useProductSearch(storeName = "") {
+  const [query, setQuery] = useState("");
+  /** Absent until something was searched for. */
+  const [results, setResults] = useState<ShopProduct[]>();
+  const [isSearching, setIsSearching] = useState(false);
+  const [takeTurn] = useState(createTurns);
+
+  const search = async (text: string) => {
+    setQuery(text);
+    const isNewest = takeTurn();
+    setIsSearching(text !== "");
+    if (!text) return setResults(undefined);
+    // The search knows a store without the scheme that its connector may have.
+    const name = storeName.replace("https://", "");
+    try {
+      const found = name ? await searchProducts({ name, queryString: text, limit: 20 }) : [];
+      if (isNewest()) setResults(found);
+    } catch {
+      if (isNewest()) renderErrorToast({ description: "Error while fetching products." });
+    }
+    if (isNewest()) setIsSearching(false);
+  };
+  return { query, search, results, isSearching };
+}

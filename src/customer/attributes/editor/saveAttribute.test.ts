@@ -1,0 +1,29 @@
+import { expect, test } from "vitest";
+import { open, store, workspace } from "@/testing/demoConversation";
+
+const { fetchCurrentConversationProperties } = await import("@/store/properties/propertyCaches");
+const { ownerOf, saveAttribute, storedValue } = await import("./saveAttribute");
+
+test("a conversation's attribute is stored with it, and everywhere follows", async () => {
+  const { id, get } = open();
+  const owner = ownerOf({ groupName: "Conversation Data" }, get().conversationDetails, { id: "x" });
+  await store.dispatch(fetchCurrentConversationProperties({ id }));
+  const files = JSON.stringify([{ name: "a.pdf", url: "a" }]);
+  await store.dispatch(saveAttribute(owner, { name: "photos", value: files }));
+  expect(workspace.details.get(id)?.properties).toEqual({ photos: files });
+  expect(storedValue(store.getState(), owner, "photos")).toBe(files);
+});
+
+test("a customer's address is stored, and the open conversations hear of it", async () => {
+  const creator = { id: "customer-1", type: "user" };
+  const property = { name: "email", value: "ida@example.com" };
+  await store.dispatch(saveAttribute(ownerOf({}, {}, creator), property));
+  expect(workspace.customers.get(creator.id)?.email).toBe("ida@example.com");
+  const eventData = { id: creator.id, properties: { email: "ida@example.com" } };
+  expect(store.getState().webhookEvent).toEqual({ eventType: "UPDATE_LEAD", eventData });
+});
+
+test("without an id nothing is sent", async () => {
+  const save = saveAttribute(ownerOf({}), { name: "email", value: "ida@example.com" });
+  await expect(store.dispatch(save)).rejects.toThrow("There is no visitor");
+});

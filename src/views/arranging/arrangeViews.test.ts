@@ -1,0 +1,40 @@
+import { beforeEach, expect, test } from "vitest";
+import { demo, signInToDemo } from "@/testing/demoSession";
+
+const { store } = await signInToDemo();
+const { getUsers } = await import("@/store/session/workspaceData");
+const { getCustomViews } = await import("@/store/filters/customViews");
+const { selectView } = await import("@/store/filters/actions");
+const { selectViewGroups } = await import("../groups/selectViewGroups");
+const { deleteView, toggleFavourite } = await import("./arrangeViews");
+await Promise.all([store.dispatch(getUsers()), store.dispatch(getCustomViews())]);
+
+const favourites = () => selectViewGroups(store.getState()).preferredViews.map(({ id }) => id);
+const pin = (id: string) => store.dispatch(toggleFavourite({ id, isFavourite: false }));
+
+beforeEach(() => demo.commands.calm());
+
+test("a pin that could not be read back is not lost to the next one", async () => {
+  demo.commands.fault({ path: "users", method: "GET", status: 400, times: 9 });
+  await pin("sms_view");
+  await pin("all-open");
+  expect(favourites()).toEqual(["sms_view", "all-open"]);
+  expect(demo.state.workspaces[0].users["agent-ann"]?.viewOrder).toEqual(favourites());
+
+  demo.commands.fault({ path: "tenant/views/set-all-orders", status: 400 });
+  await expect(pin("trash")).rejects.toThrow();
+  expect(favourites()).toEqual(["sms_view", "all-open"]);
+});
+
+test("the inbox leaves a deleted view, also when the others cannot be listed", async () => {
+  const [view = { id: "" }] = store.getState().filters.customViews;
+  store.dispatch(selectView(view));
+  const selected = () => store.getState().filters.selectedView.id;
+  demo.commands.fault({ method: "DELETE", path: "tenant/views", status: 400 });
+  await expect(store.dispatch(deleteView(view))).rejects.toThrow();
+  expect(selected()).toBe(view.id);
+
+  demo.commands.fault({ method: "GET", path: "tenant/views", status: 400, times: 9 });
+  await expect(store.dispatch(deleteView(view))).rejects.toThrow();
+  expect(selected()).toBe("all-open");
+});
