@@ -7,7 +7,7 @@ import { longHistory, mixKinds } from "./data/longHistory.ts";
 import { mailFields } from "./data/talk.ts";
 import type { Live } from "./live.ts";
 import type { DemoState } from "./state.ts";
-import { showLastMessage } from "./timeline.ts";
+import { noteClosing, showLastMessage } from "./timeline.ts";
 
 interface Place {
   conversationId: string;
@@ -195,6 +195,7 @@ export function createActors({ live, state }: { live: Live; state: () => DemoSta
     colleagueChanges({ conversationId, agentId = BEN, ...changes }: Colleague & Changes) {
       const { conversation } = find(conversationId);
       Object.assign(conversation, changes);
+      noteClosing(conversation, state().clock.now());
       for (const [field, activityValue] of Object.entries(changes)) {
         const { activityType, event } = CHANGES[field as keyof Changes];
         addMessage(conversationId, {

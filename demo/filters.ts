@@ -1,11 +1,11 @@
-import type { ConversationRecord } from "../src/foundation/records/conversation";
 import type { FilterCondition } from "../src/foundation/records/view";
 import type { UserRecord } from "../src/foundation/records/workspace";
 import { Problem } from "./answers.ts";
+import type { StoredConversation } from "./data/conversations.ts";
 import type { Workspace } from "./data/workspace.ts";
 
 /** What a condition's property means in a conversation. */
-const PROPERTIES: Record<string, (conversation: ConversationRecord) => unknown> = {
+const PROPERTIES: Record<string, (conversation: StoredConversation) => unknown> = {
   id: ({ id }) => id,
   type: ({ type }) => type,
   appClientId: ({ appClientId }) => appClientId,
@@ -25,7 +25,7 @@ const PROPERTIES: Record<string, (conversation: ConversationRecord) => unknown> 
   "draftSenderIds.keyword": ({ draftSenderIds }) => draftSenderIds,
   "creatorInfo.userType": ({ creator }) => (creator?.type === "lead" ? "visitor" : "customer"),
   createdAt: ({ createdAt }) => createdAt,
-  firstClosedAt: ({ status, updatedAt }) => (status === "CLOSED" ? updatedAt : undefined),
+  firstClosedAt: ({ firstClosedAt }) => firstClosedAt,
   search: ({ creator, subject, lastMessageText }) =>
     [
       creator?.firstName,
@@ -36,6 +36,13 @@ const PROPERTIES: Record<string, (conversation: ConversationRecord) => unknown> 
       lastMessageText,
     ].join(" "),
 };
+
+/** What views may filter by. Two of these the app spells out when it asks for conversations. */
+export const STORED_PROPERTIES = [
+  ...Object.keys(PROPERTIES).filter((property) => !["id", "search"].includes(property)),
+  "excludeTags",
+  "fbInstaPage",
+];
 
 /** Roles that see only what is theirs, and those that also see what is nobody's. */
 const OWN_ONLY = ["TENANT_AGENT_LIMITED", "TENANT_COLLABORATOR_LIMITED"];
@@ -49,7 +56,7 @@ export function findConversations(
   agent: UserRecord,
   conditions: FilterCondition[],
   now: number,
-): ConversationRecord[] {
+): StoredConversation[] {
   const tests = conditions.map((condition) => testOf(condition, now));
   const isBrand = ({ property }: FilterCondition) => ["appClientId", "email"].includes(property);
   // A brand is known by its store or by its addresses, so one of the two is enough.
@@ -67,7 +74,7 @@ export function findConversations(
   );
 }
 
-type Test = (conversation: ConversationRecord) => boolean;
+type Test = (conversation: StoredConversation) => boolean;
 
 function testOf({ property, values, operator, valueType }: FilterCondition, now: number): Test {
   const read = PROPERTIES[property];
@@ -81,7 +88,7 @@ function testOf({ property, values, operator, valueType }: FilterCondition, now:
   if (valueType === "range") {
     const [from, to] = rangeOf(wanted[0], now);
     return (conversation) => {
-      const time = Number(read(conversation));
+      const time = Number(read(conversation) ?? Number.NaN);
       return time >= from && time < to;
     };
   }

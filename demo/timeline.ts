@@ -2,13 +2,19 @@ import { randomUUID } from "node:crypto";
 import type { ConversationRecord } from "../src/foundation/records/conversation";
 import type { ConversationMessage } from "../src/foundation/records/message";
 import { Refusal } from "./answers.ts";
+import type { StoredConversation } from "./data/conversations.ts";
 import type { Workspace } from "./data/workspace.ts";
 import type { Call } from "./rows.ts";
 
-export function conversationOf(workspace: Workspace, id: string): ConversationRecord {
+export function conversationOf(workspace: Workspace, id: string): StoredConversation {
   const conversation = workspace.conversations.get(id);
   if (!conversation) throw new Refusal(`There is no conversation ${id}`);
   return conversation;
+}
+
+/** Conversations are found by when they were first closed, also those that are open again. */
+export function noteClosing(conversation: StoredConversation, now: number): void {
+  if (conversation.status === "CLOSED") conversation.firstClosedAt ??= now;
 }
 
 /** Changes a conversation, and notes in its timeline who did what. */
@@ -21,6 +27,7 @@ export function change(
   const conversation = conversationOf(workspace, id);
   const now = state.clock.now();
   Object.assign(conversation, changes, { updatedAt: now });
+  noteClosing(conversation, now);
   if (activity) {
     workspace.messagesOf(id).push({
       id: randomUUID(),

@@ -15,7 +15,9 @@ const dialog = (page: Page, name: string) => page.getByRole("dialog", { name, ex
 
 function openConversation({ demo }: AppServer, fits: (record: ConversationRecord) => boolean) {
   const { conversations, customers } = demo.state.workspaces[0];
-  const record = [...conversations.values()].find((one) => one.status === "OPEN" && fits(one));
+  const record = [...conversations.values()].find(
+    (one) => one.status === "OPEN" && !one.isArchived && fits(one),
+  );
   const customer = customers.get(record?.creatorId ?? "");
   if (!record || !customer) throw new Error("There is no such conversation");
   return { record, customer };

@@ -18,7 +18,7 @@ test.beforeEach(async ({ page, app }) => {
 /** The newest first, as the inbox shows them at the start. */
 function openConversations({ demo }: AppServer) {
   return [...demo.state.workspaces[0].conversations.values()]
-    .filter(({ status }) => status === "OPEN")
+    .filter(({ status, isArchived }) => status === "OPEN" && !isArchived)
     .sort((a, b) => Number(b.lastMessageTime) - Number(a.lastMessageTime));
 }
 

@@ -46,7 +46,7 @@ const expectRow = (page: Page, place: number, text: string) =>
 function openConversations({ demo }: AppServer) {
   const all = [...demo.state.workspaces[0].conversations.values()];
   return all
-    .filter(({ status }) => status === "OPEN")
+    .filter(({ status, isArchived }) => status === "OPEN" && !isArchived)
     .sort((a, b) => Number(b.lastMessageTime) - Number(a.lastMessageTime));
 }
 

@@ -8,7 +8,8 @@ import { expect, signIn } from "./workspace";
 function newestMail({ demo }: AppServer) {
   const [workspace] = demo.state.workspaces;
   const mail = [...workspace.conversations.values()].find(
-    ({ type, status, isItYotpo }) => type === "email" && status === "OPEN" && !isItYotpo,
+    ({ type, status, isArchived, isItYotpo }) =>
+      type === "email" && status === "OPEN" && !isArchived && !isItYotpo,
   );
   if (!mail) throw new Error("There is no open mail");
   demo.commands.customerWrites({ conversationId: mail.id, text: "Any news for me?" });

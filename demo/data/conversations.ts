@@ -12,6 +12,11 @@ import { fill, pickStory, tell, tellPast, writeMessages } from "./talk.ts";
 const DAY = 86_400_000;
 const OLDEST = 45 * DAY;
 
+/** The service knows more of a conversation than it tells the app. */
+export interface StoredConversation extends ConversationRecord {
+  firstClosedAt?: number;
+}
+
 export interface ConversationSource {
   shop: ShopSettings;
   /** Who stands here twice gets twice as much to do. */
@@ -28,7 +33,7 @@ export function createConversation(
   number: number,
   customer: Customer,
   { shop, agents, topicNames, now }: ConversationSource,
-): { record: ConversationRecord; write: () => ConversationMessage[] } {
+): { record: StoredConversation; write: () => ConversationMessage[] } {
   const random = createRandom(number);
   const end = now - Math.ceil(120_000 + random.next() ** 2.2 * OLDEST);
   const order =
@@ -68,7 +73,7 @@ export function createConversation(
   const id = `conversation-${number}`;
   const mail = isMail(channel);
 
-  const record: ConversationRecord = {
+  const record: StoredConversation = {
     id,
     cookieId: `visitor-of-${customer.id}`,
     creatorId: customer.id,
@@ -99,10 +104,13 @@ export function createConversation(
     mentions: mentioned ? [mentioned.id] : [],
     draftSenderIds: status === "OPEN" && isWaiting && random.chance(0.15) ? [agent.id] : [],
     ...(status === "CLOSED" && random.chance(0.3) && { rating: 3 + random.below(3) }),
+    ...(status === "CLOSED" && { firstClosedAt: end }),
     ...(status === "SNOOZED" && { snoozedTill: pickSnooze(random, now) }),
     ...(isReview && { isItYotpo: true, yotpoType: "review" }),
     ...socialFields(channel, address, number),
   };
+  // What nobody wants to answer goes to the trash as it is.
+  if (record.isArchived) record.status = "OPEN";
   const review = { subject: story.subject, customer, product, orderNumber: order.number };
   const write = () =>
     writeMessages({
@@ -115,7 +123,7 @@ export function createConversation(
       agent: named(agent),
       mentioned: mentioned && named(mentioned),
       hasDraft: !!record.draftSenderIds?.length,
-      isClosed: status === "CLOSED",
+      isClosed: record.status === "CLOSED",
     });
   return { record, write };
 }

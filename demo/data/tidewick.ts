@@ -147,6 +147,13 @@ export const TIDEWICK: ShopSettings = {
       sharing: { type: "PUBLIC", sharedWith: [] },
     },
     {
+      id: "view-asked",
+      name: "Where I was asked",
+      emoji: "💬",
+      filters: [{ filterBy: "mentions", property: "mentions", values: ["agent-ann"] }],
+      sharing: { type: "PUBLIC", sharedWith: [] },
+    },
+    {
       id: "view-ann",
       name: "Follow up today",
       emoji: "☕",

@@ -105,6 +105,22 @@ export const GENERAL_TOPICS = [
   general("subscription", "Candle subscription", { tagIds: ["tag-subscription"] }),
 ];
 
+/** The brand for children's rooms sells no candles, and is asked what no other is. */
+export const KIDS_TOPICS = {
+  ORDER: ORDER_TOPICS,
+  HELPANDSUPPORT: [
+    general("safety", "Is it safe for my baby?", {
+      children: [
+        general("paint", "Paint and varnish", {
+          responseText: "<p>All our paints are made for toys: a bite does no harm.</p>",
+        }),
+        general("wall", "Fixing furniture to the wall"),
+      ],
+    }),
+    ...GENERAL_TOPICS.filter(({ scenarioId }) => scenarioId !== "topic-subscription"),
+  ],
+};
+
 export const flatTopics = (topics: ScenarioRecord[]): ScenarioRecord[] =>
   topics.flatMap((one) => [one, ...flatTopics(one.children ?? [])]);
 

@@ -1,9 +1,8 @@
-import type { ConversationRecord } from "../../src/foundation/records/conversation";
 import type { MacroRecord } from "../../src/foundation/records/macro";
 import type { ConversationMessage } from "../../src/foundation/records/message";
 import type { UserRecord, WorkspaceConfig } from "../../src/foundation/records/workspace";
 import { AGENTS } from "./agents.ts";
-import { createConversation } from "./conversations.ts";
+import { createConversation, type StoredConversation } from "./conversations.ts";
 import { type Customer, createCustomer } from "./customers.ts";
 import { FORMS } from "./forms.ts";
 import { macrosOf } from "./macros.ts";
@@ -17,13 +16,15 @@ import { showDetails } from "./showcases/details.ts";
 import { Stock } from "./stock.ts";
 import { TAGS, TAGS_ORDER } from "./tags.ts";
 import { TIDEWICK } from "./tidewick.ts";
-import { GENERAL_TOPICS, ORDER_TOPICS, TOPIC_NAMES } from "./topics.ts";
+import { GENERAL_TOPICS, KIDS_TOPICS, ORDER_TOPICS, TOPIC_NAMES } from "./topics.ts";
 
 /** What the shops have in common, so that every tag of a conversation has its name. */
 const CATALOGUE = {
   tags: TAGS,
   tagsOrder: TAGS_ORDER,
   topics: { ORDER: ORDER_TOPICS, HELPANDSUPPORT: GENERAL_TOPICS },
+  /** Of brands that have their own, by the brand's id. */
+  brandTopics: { "brand-little-tide": KIDS_TOPICS } as Record<string, typeof KIDS_TOPICS>,
   forms: FORMS,
   peopleProperties: PEOPLE_PROPERTIES,
   conversationProperties: CONVERSATION_PROPERTIES,
@@ -42,7 +43,7 @@ export type Workspace = Omit<ShopSettings, "agents" | "rareProducts" | "otherSto
     users: Record<string, UserRecord>;
     customers: Map<string, Customer>;
     stock: Stock;
-    conversations: Map<string, ConversationRecord>;
+    conversations: Map<string, StoredConversation>;
     /** What agents linked to a conversation and filled in, by its id. */
     details: Map<string, ConversationDetails>;
     macros: MacroRecord[];
@@ -79,7 +80,7 @@ function createWorkspace(
     (agent): UserRecord => ({ ...agent, tenantId: shop.id }),
   );
   const customers = new Map<string, Customer>();
-  const conversations = new Map<string, ConversationRecord>();
+  const conversations = new Map<string, StoredConversation>();
   const messages = new Map<string, ConversationMessage[] | (() => ConversationMessage[])>();
   const busiest = agents.slice(0, 2);
   const source = {

@@ -69,8 +69,8 @@ function find({ workspace, agent, state }: Call, conditions: unknown, permission
 /** Views count what is open, unless they ask for another status themselves. */
 function countOpen(call: Call, filters: unknown): number {
   const found = find(call, filters, call.body.permissionFilters);
-  const asksForStatus = (filters as FilterCondition[]).some(({ property }) =>
-    ["status", "isArchived"].includes(property),
+  const asksForStatus = (filters as FilterCondition[]).some(
+    ({ property }) => property === "status",
   );
   return found.filter(({ status }) => asksForStatus || status === "OPEN").length;
 }

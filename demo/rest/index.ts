@@ -11,6 +11,7 @@ import { shopRows } from "./shop.ts";
 import { socialRows } from "./social.ts";
 import { uploadRows } from "./uploads.ts";
 import { userRows } from "./users.ts";
+import { viewRows } from "./views.ts";
 import { workspaceRows } from "./workspace.ts";
 
 /** Every REST request that the backend answers. */
@@ -28,4 +29,5 @@ export const restRows: Row[] = [
   ...preferenceRows,
   ...socialRows,
   ...moderationRows,
+  ...viewRows,
 ];

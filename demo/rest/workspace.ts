@@ -74,13 +74,17 @@ export const workspaceRows: Row[] = [
     method: "GET",
     path: "helpdesk-agent/scenarios/all/:brandId?",
     query: ["defaultLang?", "nativeLang?"],
-    answer: ({ workspace }) => done({ LIVE: workspace.topics, ALL: workspace.topics }),
+    answer({ workspace: { topics, brandTopics }, params: { brandId = "" } }) {
+      const own = brandTopics[brandId] ?? topics;
+      return done({ LIVE: own, ALL: own });
+    },
   },
   {
     method: "GET",
     path: "helpdesk-agent/scenarios/:id",
-    answer({ workspace: { topics }, params }) {
-      const all = flatTopics([...topics.ORDER, ...topics.HELPANDSUPPORT]);
+    answer({ workspace: { topics, brandTopics }, params }) {
+      const groups = [topics, ...Object.values(brandTopics)];
+      const all = flatTopics(groups.flatMap((one) => [...one.ORDER, ...one.HELPANDSUPPORT]));
       return { response: all.find(({ scenarioId }) => scenarioId === params.id) };
     },
   },

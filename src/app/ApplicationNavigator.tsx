@@ -8,6 +8,7 @@ import type { RootRoutes } from "@/foundation/navigation/routes";
 import { ProfileSettings } from "@/settings/ProfileSettings";
 import { useAppSelector } from "@/store/hooks";
 import { ShowHTMLModal } from "@/timeline/html/ShowHTMLModal";
+import { FiltersModal } from "@/views/filters/FiltersModal";
 import { AuthStack } from "./AuthStack";
 import { InboxStack } from "./InboxStack";
 import { PlaceholderModal } from "./Placeholder";
@@ -48,7 +49,7 @@ export function ApplicationNavigator() {
           screenOptions={{ presentation: "modal", animation: "slide_from_bottom" }}
           screenLayout={modalLayout}
         >
-          <Stack.Screen name="FiltersModal" getComponent={() => PlaceholderModal} />
+          <Stack.Screen name="FiltersModal" getComponent={() => FiltersModal} />
           <Stack.Screen name="OrderModal" getComponent={() => OrderModal} />
           <Stack.Screen name="EditorModal" getComponent={() => PlaceholderModal} />
           <Stack.Screen name="DraftOrderModal" getComponent={() => DraftOrderModal} />

@@ -2,7 +2,7 @@ import { useState } from "react";
 import { StyleSheet, View } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 import { MfaInfoModal } from "@/auth/twoStep/MfaInfoModal";
-import type { InboxTab } from "@/foundation/constants";
+import { type ConversationStatus, type InboxTab, OPEN } from "@/foundation/constants";
 import { colors } from "@/foundation/theme/tokens";
 import { VMLoader } from "@/foundation/ui/loaders/VMLoader";
 import { useAppSelector } from "@/store/hooks";
@@ -19,12 +19,18 @@ export function Inbox() {
   const map = useConversationMap();
   const [activeTab, setActiveTab] = useActiveTab();
   const view = useAppSelector(({ filters }) => filters.selectedView);
-  const { status, tab } = listOfTab(activeTab, view);
-  useLiveInbox(map, status);
+  const [statusTypeState, setStatusTypeState] = useState<ConversationStatus>(OPEN);
+  const { status, tab } = listOfTab(activeTab, view, statusTypeState);
+  useLiveInbox(map, status, tab);
   const isOpeningLink = useAppSelector(({ deepLink }) => deepLink.loading);
   return (
     <View style={[styles.screen, { paddingTop: top }]}>
-      <HeaderComponent activeTab={activeTab} setActiveTab={setActiveTab} />
+      <HeaderComponent
+        activeTab={activeTab}
+        setActiveTab={setActiveTab}
+        statusTypeState={statusTypeState}
+        setStatusTypeState={setStatusTypeState}
+      />
       <OpenConversations key={`${status} ${tab}`} map={map} status={status} activeTab={tab} />
       <BulkActionsHeader map={map} status={status} />
       <MfaInfoModal />

@@ -1,12 +1,12 @@
 import { Fragment, useRef, useState } from "react";
 import { Keyboard, StyleSheet, type TextInputInstance, View } from "react-native";
 import { spacing } from "@/foundation/theme/tokens";
+import { PressableInput } from "@/foundation/ui/inputs/PressableInput";
 import { ModalList } from "@/foundation/ui/lists/ModalList";
 import type { CompleteOrderDetails } from "../order/completeOrder";
 import { InputWithHeading } from "../order/inputs";
 import { ErrorText, Heading } from "../order/kit";
 import { DialogButtons } from "./dialogParts";
-import { PressableInput } from "./PressableInput";
 import { useChangeShippingAddress } from "./useChangeShippingAddress";
 
 interface ChangeShippingProps {

@@ -2,6 +2,7 @@ import { StyleSheet, View } from "react-native";
 import { spacing } from "@/foundation/theme/tokens";
 import { Divider } from "@/foundation/ui/Divider";
 import { MultiSelectList } from "@/foundation/ui/inputs/MultiSelectList";
+import { PressableInput } from "@/foundation/ui/inputs/PressableInput";
 import { TextInputCommon } from "@/foundation/ui/inputs/TextInputCommon";
 import { GenericModal } from "@/foundation/ui/overlays/GenericModal";
 import { Text } from "@/foundation/ui/Text";
@@ -10,7 +11,6 @@ import type { ChosenLineItem, CompleteOrderDetails } from "../order/completeOrde
 import { DropDownWithHeading } from "../order/inputs";
 import { ErrorText, Heading, InfoText, OrderProductSelection } from "../order/kit";
 import { CheckRow, DialogButtons } from "./dialogParts";
-import { PressableInput } from "./PressableInput";
 import { useRefundOrder } from "./useRefundOrder";
 
 export function RefundOrder({ completeOrderData }: { completeOrderData: CompleteOrderDetails }) {

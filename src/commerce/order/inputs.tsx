@@ -1,11 +1,11 @@
 import { useState } from "react";
 import { ScrollView, StyleSheet, View } from "react-native";
 import { colors, spacing } from "@/foundation/theme/tokens";
+import { PressableInput } from "@/foundation/ui/inputs/PressableInput";
 import { RadioGroup } from "@/foundation/ui/inputs/RadioGroup";
 import { TextField, type TextFieldProps } from "@/foundation/ui/inputs/TextField";
 import { ActionsParentContainer } from "@/foundation/ui/overlays/ActionsParentContainer";
 import { BottomSheet } from "@/foundation/ui/overlays/BottomSheet";
-import { PressableInput } from "../actions/PressableInput";
 import { Heading } from "./kit";
 
 interface InputWithHeadingProps

@@ -1,10 +1,8 @@
-import { useState } from "react";
 import { Platform, StyleSheet, View } from "react-native";
-import { formatTime } from "@/foundation/dates";
-import { colors, radii, spacing, touchTarget } from "@/foundation/theme/tokens";
-import { Tappable } from "@/foundation/ui/buttons/Tappable";
+import { spacing, touchTarget } from "@/foundation/theme/tokens";
+import { DateTimeChips } from "@/foundation/ui/inputs/DateTimeChips";
 import { Text } from "@/foundation/ui/Text";
-import { DateTimePicker, type DateTimePickerProps } from "@/platform/dateTimePicker";
+import { DateTimePicker } from "@/platform/dateTimePicker";
 
 interface SnoozeTimeRowProps {
   value: Date;
@@ -35,39 +33,11 @@ function Wheels({ value, onChange }: SnoozeTimeRowProps) {
   );
 }
 
-/** A dialog gives the value back with its own part changed. */
-const parts = [
-  { mode: "date", format: "DD MMM", label: "Day" },
-  { mode: "time", format: "hh:mm A", label: "Time" },
-] as const;
-
-function Chips({ value, onChange }: SnoozeTimeRowProps) {
-  const [open, setOpen] = useState<DateTimePickerProps["mode"]>();
+function Chips(props: SnoozeTimeRowProps) {
   return (
     <View style={styles.row}>
       <Text size="md">Snooze Till:</Text>
-      {parts.map((part) => (
-        <Tappable
-          key={part.mode}
-          accessibilityLabel={`${part.label}: ${formatTime(value, part.format)}`}
-          onPress={() => setOpen(part.mode)}
-          style={styles.chip}
-        >
-          <Text weight={500}>{formatTime(value, part.format)}</Text>
-        </Tappable>
-      ))}
-      {open && (
-        <DateTimePicker
-          value={value}
-          mode={open}
-          is24Hour={false}
-          display="default"
-          onChange={(_, time) => {
-            setOpen(undefined);
-            if (time) onChange(time);
-          }}
-        />
-      )}
+      <DateTimeChips {...props} />
     </View>
   );
 }
@@ -81,11 +51,4 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.lg,
   },
   wheels: { alignItems: "center" },
-  chip: {
-    minHeight: touchTarget,
-    justifyContent: "center",
-    paddingHorizontal: spacing.md,
-    borderRadius: radii.md,
-    backgroundColor: colors.surface,
-  },
 });

@@ -1,5 +1,6 @@
 import type { NavigatorScreenParams } from "@react-navigation/native";
 import type { RemotePackage } from "@/platform/updates";
+import type { ConversationStatus } from "../constants";
 import type { ConversationRecord } from "../records/conversation";
 import type { ChatItem, MessagesPage, TimelineMessage } from "../records/message";
 import type { OrderRecord } from "../records/order";
@@ -31,6 +32,9 @@ export interface ConversationRouteParams {
 export interface FiltersModalParams {
   /** Filters the inbox, or makes or edits a view. */
   mode: "filters" | "new-view";
+  /** The status of the conversations that the inbox shows, and what changes it. */
+  statusTypeState?: ConversationStatus;
+  setStatusTypeState?: (status: ConversationStatus) => void;
   viewData?: ViewRecord;
 }
 

@@ -9,6 +9,13 @@ export interface FilterCondition {
   valueType?: string;
 }
 
+/** The one value of a condition on a date. */
+export interface DateRangeValue {
+  operator: string;
+  /** Milliseconds: one for "before" and "after", two for "between", else none. */
+  values: number[];
+}
+
 export interface ViewRecord {
   id: string;
   name?: string;

@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { StyleSheet, View } from "react-native";
-import type { InboxTab } from "@/foundation/constants";
+import type { ConversationStatus, InboxTab } from "@/foundation/constants";
 import { navigate } from "@/foundation/navigation/navigationRef";
 import { colors, spacing, touchTarget } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
@@ -18,22 +18,35 @@ import { SortOrFilterButton } from "./SortOrFilterButton";
 import { sortOrders } from "./sortOrders";
 import { type InboxStatusTab, statusTabs } from "./statusTabs";
 
-interface HeaderComponentProps {
+interface StatusChoice {
+  /** The status that is shown where the view names none. */
+  statusTypeState: ConversationStatus;
+  setStatusTypeState: (status: ConversationStatus) => void;
+}
+
+interface HeaderComponentProps extends StatusChoice {
   activeTab: InboxTab;
   setActiveTab: (tab: InboxTab) => void;
 }
 
 /** The top of the inbox: which view it shows, how, and its tabs. */
-export function HeaderComponent({ activeTab, setActiveTab }: HeaderComponentProps) {
+export function HeaderComponent({
+  activeTab,
+  setActiveTab,
+  ...statusChoice
+}: HeaderComponentProps) {
   const tabs = useAppSelector(
-    ({ auth, filters }) => statusTabs(auth.currentUser.activeTabFilterType, filters),
+    ({ auth, filters }) =>
+      statusTabs(auth.currentUser.activeTabFilterType, filters, statusChoice.statusTypeState),
     readTheSame,
   );
   const isSelecting = useAppSelector(({ conversationList }) => conversationList.multiSelectActive);
   return (
     <View style={styles.header}>
       <SelectedView />
-      <View style={styles.tools}>{isSelecting ? <Selection /> : <FilterAndSort />}</View>
+      <View style={styles.tools}>
+        {isSelecting ? <Selection /> : <FilterAndSort {...statusChoice} />}
+      </View>
       <View style={styles.tabs}>
         <TabBars tabs={tabs} activeTab={activeTab} setActiveTab={setActiveTab} />
       </View>
@@ -91,7 +104,7 @@ function Selection() {
   );
 }
 
-function FilterAndSort() {
+function FilterAndSort(statusChoice: StatusChoice) {
   const dispatch = useAppDispatch();
   const hasCustomFilters = useAppSelector(({ filters }) => filters.hasCustomFilters);
   const sortBy = useAppSelector(({ filters }) => filters.sortBy);
@@ -103,7 +116,7 @@ function FilterAndSort() {
         iconName="filter"
         label="Filter"
         showIndicator={hasCustomFilters}
-        onPress={() => navigate("FiltersModal", { mode: "filters" })}
+        onPress={() => navigate("FiltersModal", { mode: "filters", ...statusChoice })}
       />
       <View style={styles.split} />
       <SortOrFilterButton

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from "react-native";
 import type { SortingType } from "@/foundation/constants";
-import { colors, spacing, touchTarget } from "@/foundation/theme/tokens";
+import { colors, spacing } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
-import { Tappable } from "@/foundation/ui/buttons/Tappable";
+import { SortOrderRow } from "@/foundation/ui/lists/SortOrderRow";
 import { BottomSheet } from "@/foundation/ui/overlays/BottomSheet";
 import { Text } from "@/foundation/ui/Text";
 import { sortOrders } from "./sortOrders";
@@ -26,30 +26,21 @@ export function SortModal({ isOpen, onClose, chosen, onChoose }: SortModalProps)
         Sort By
       </Text>
       <View accessibilityRole="radiogroup" style={styles.orders}>
-        {sortOrders.map(({ value, label, subLabel, icon }) => {
+        {sortOrders.map(({ value, icon, ...texts }) => {
           const isChosen = value === chosen;
           return (
-            <Tappable
+            <SortOrderRow
               key={value}
-              accessibilityRole="radio"
-              aria-checked={isChosen}
+              {...texts}
+              icon={
+                <AppIcon name={icon} size={20} color={isChosen ? colors.accent : colors.icon} />
+              }
+              isChosen={isChosen}
               onPress={() => {
                 if (!isChosen) onChoose(value);
                 onClose();
               }}
-              style={styles.order}
-            >
-              <AppIcon name={icon} size={20} color={isChosen ? colors.accent : colors.icon} />
-              <View style={styles.labels}>
-                <Text weight={isChosen ? 700 : 400} color={isChosen ? colors.accent : colors.text}>
-                  {label}
-                </Text>
-                <Text size="xs" color={colors.textMuted}>
-                  {subLabel}
-                </Text>
-              </View>
-              {isChosen && <AppIcon name="check" size={20} color={colors.accent} />}
-            </Tappable>
+            />
           );
         })}
       </View>
@@ -65,13 +56,4 @@ const styles = StyleSheet.create({
     borderBottomColor: colors.divider,
   },
   orders: { paddingVertical: spacing.sm },
-  order: {
-    minHeight: touchTarget,
-    flexDirection: "row",
-    alignItems: "center",
-    gap: spacing.md,
-    paddingHorizontal: spacing.lg,
-    paddingVertical: spacing.sm,
-  },
-  labels: { flex: 1 },
 });

@@ -24,7 +24,7 @@ export function SortOrFilterButton({
   return (
     <Tappable
       accessibilityLabel={accessibilityLabel}
-      accessibilityState={{ selected: showIndicator }}
+      aria-selected={showIndicator}
       onPress={onPress}
       style={styles.button}
     >

@@ -20,10 +20,13 @@ export interface InboxStatusTab {
   title: string;
 }
 
-/** The status whose conversations a view shows. */
-export function determineStatusType({ id }: ViewRecord): ConversationStatus {
+/** The status whose conversations a view shows: its own, or the one that the agent has chosen. */
+export function determineStatusType(
+  { id }: ViewRecord,
+  statusTypeState: ConversationStatus = OPEN,
+): ConversationStatus {
   if (id === SNOOZED_VIEW.id) return SNOOZED;
-  return id === CLOSED_VIEW.id ? CLOSED : OPEN;
+  return id === CLOSED_VIEW.id ? CLOSED : statusTypeState;
 }
 
 /** `tabType` is the agent's choice of tabs: by status or by channel. */
@@ -35,9 +38,10 @@ export function determineActiveTabInitialValue(tabType: unknown, view: ViewRecor
 export function listOfTab(
   tab: InboxTab,
   view: ViewRecord,
+  statusTypeState?: ConversationStatus,
 ): { status: ConversationStatus; tab: InboxTab } {
   if (tab === OPEN || tab === SNOOZED || tab === CLOSED) return { status: tab, tab: ALL };
-  return { status: determineStatusType(view), tab };
+  return { status: determineStatusType(view, statusTypeState), tab };
 }
 
 type Filters = Pick<
@@ -50,9 +54,13 @@ type Filters = Pick<
 >;
 
 /** The tabs above the conversations of the selected view, each with its number. */
-export function statusTabs(tabType: unknown, filters: Filters): InboxStatusTab[] {
+export function statusTabs(
+  tabType: unknown,
+  filters: Filters,
+  statusTypeState?: ConversationStatus,
+): InboxStatusTab[] {
   const { selectedView, currentViewCounts, myConversationCounts } = filters;
-  const status = determineStatusType(selectedView);
+  const status = determineStatusType(selectedView, statusTypeState);
   const tab = (
     key: InboxTab,
     label: string,

@@ -150,11 +150,18 @@ function advance(place: Place, count: number, page: ConversationRecord[]): void 
 
 /** What the map has already is newer than the page: live events keep it up to date. Gives how many are new. */
 function addPage(map: ConversationMap, page: ConversationRecord[]): number {
-  const unknown = page.filter(({ id }) => !(id in map.get()));
-  map.update((conversations) => {
-    for (const record of unknown) conversations[record.id] = record;
+  const unlisted = page.filter(({ id }) => {
+    const known = map.get()[id];
+    return !known || known.isUnlisted;
   });
-  return unknown.length;
+  map.update((conversations) => {
+    for (const record of unlisted) {
+      const known: InboxConversation | undefined = conversations[record.id];
+      if (known) known.isUnlisted = false;
+      else conversations[record.id] = record;
+    }
+  });
+  return unlisted.length;
 }
 
 /**
@@ -173,7 +180,11 @@ function replaceConversations(
     for (const record of records) {
       const { id } = record;
       if (now[id] === before[id]) conversations[id] = record;
-      else if (now[id]) conversations[id] = { ...record, ...changedFields(before[id], now[id]) };
+      else if (now[id]) {
+        // The service lists it, whatever its live event has made of it.
+        const { isUnlisted, ...changes } = changedFields(before[id], now[id]);
+        conversations[id] = { ...record, ...changes };
+      }
     }
   });
 }

@@ -18,7 +18,7 @@ export function useConversationRows(
   useEffect(() => {
     const arrange = createRows(
       sortBy,
-      (one) => one.status === status && (showsArchived || !one.isArchived),
+      (one) => one.status === status && (showsArchived || !one.isArchived) && !one.isUnlisted,
     );
     let shown: InboxConversation[] | undefined;
     const show = (changed: Iterable<string>) => {

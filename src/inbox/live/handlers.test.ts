@@ -3,6 +3,7 @@ import { onScreen } from "@/conversation/onScreen";
 import type { OpenConversation } from "@/conversation/openConversation";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { AuthToken } from "@/foundation/records/session";
+import type { FilterCondition } from "@/foundation/records/view";
 import { setSortBy } from "@/store/filters/actions";
 import type { LiveEventData } from "@/store/live/liveEventData";
 import { login } from "@/store/session/signIn";
@@ -11,6 +12,7 @@ import { store } from "@/store/store";
 import { fakeBackend, type SentRequest } from "@/testing/fakeBackend";
 import { createConversationMap } from "../conversationMap";
 import { handlersFor } from "./handlers";
+import { isOutOfPlace } from "./listMembership";
 import { LiveConversations } from "./liveConversations";
 
 vi.mock("@/platform/storage", () => ({ storage: { get: async () => "", set: async () => {} } }));
@@ -24,6 +26,8 @@ const fetched = (id: unknown) => ({ id, status: "OPEN", assignee: "ann", priorit
 
 let map = createConversationMap();
 let notices: string[] = [];
+/** Of the view that the inbox shows. */
+let filters: FilterCondition[] = [];
 let refreshCounts = vi.fn();
 let requests: SentRequest[] = [];
 
@@ -64,6 +68,7 @@ beforeEach(() => {
   map = createConversationMap();
   add(known, { ...known, id: "other", creator: { ...creator, id: "omar" } });
   notices = [];
+  filters = [];
   refreshCounts = vi.fn();
   requests = fakeBackend(async ({ body }) => {
     await new Promise((resolve) => setTimeout(resolve, 100));
@@ -72,7 +77,9 @@ beforeEach(() => {
     return { data: { getConversationById: fetched(variables.id) } };
   });
   handlers = handlersFor({
-    conversations: new LiveConversations(map),
+    conversations: new LiveConversations(map, (one, isListed) =>
+      isOutOfPlace(one, isListed, { tab: "all", filters }),
+    ),
     getState: store.getState,
     dispatch: store.dispatch,
     notify: ({ title, body }, { id }) => notices.push(`${id}: ${title}: ${body}`),
@@ -305,4 +312,33 @@ test("only the agent's own settings arrive, and only those that were sent", asyn
   await settle();
   expect(store.getState().auth.currentUser).toEqual({ awayMode: true });
   expect(refreshCounts).toHaveBeenCalledTimes(1);
+});
+
+test("a conversation that the view has no place for is known, but neither listed nor counted", async () => {
+  filters = [{ property: "priority", values: ["LOW"] }];
+  const { currentViewCounts } = store.getState().filters;
+  come(message({ conversationId: "mail" }));
+  await settle();
+  expect(map.get().mail).toMatchObject({ isUnlisted: true });
+  expect(store.getState().filters.currentViewCounts).toBe(currentViewCounts);
+
+  come([
+    "CONVERSATIONS_PROPS_UPDATED",
+    { conversationId: "mail", properties: { priority: "LOW" } },
+  ]);
+  expect(map.get().mail?.isUnlisted).toBe(false);
+});
+
+test("what the service has listed stays, until it is kept from an agent with limited access", async () => {
+  filters = [{ property: "priority", values: ["LOW"] }];
+  come(["conversation_priority_updated", { id: "known" }]);
+  await settle();
+  expect(map.get().known).toMatchObject({ priority: "HIGH", isUnlisted: false });
+
+  const ben = { id: "ann", userId: "ann", role: "TENANT_AGENT" };
+  store.dispatch(getUsers.fulfilled({ ann: ben }, "", undefined));
+  fakeBackend([{ data: { getConversationById: { ...fetched("known"), assignee: "mia" } } }]);
+  come(["conversation_assignee_updated", { id: "known", assignee: "mia" }]);
+  await settle();
+  expect(map.get().known).toMatchObject({ assignee: "mia", isUnlisted: true });
 });

@@ -189,7 +189,8 @@ function withMessage(
 /** Counts a conversation that has come in, until the service counts again. */
 const countIn =
   (dispatch: AppDispatch) =>
-  ({ status = "" }: ConversationRecord) => {
+  ({ status = "", isUnlisted }: InboxConversation) => {
+    if (isUnlisted) return;
     const customViewsid = status === STATUS_TYPE_OPEN_VALUE ? ALL_OPEN_VIEW.id : undefined;
     dispatch(
       modifyCount({ customViewsid, count: 1, operation: "+", currentViewCountsKey: status }),

@@ -21,14 +21,17 @@ const BURST_MS = 50;
  */
 export class LiveConversations {
   private readonly map: ConversationMap;
+  /** Whether a conversation has no place in the list; what is listed may stay where others would not. */
+  private readonly isOutOfPlace: (one: ConversationRecord, isListed: boolean) => boolean;
   /** Changes of customers and conversations to ask for: both wait for the end of the burst. */
   private customers = new Map<string, object>();
   private readonly wanted = new Map<string, Listener[]>();
   private readonly arriving = new Map<string, Arrival>();
   private timer?: ReturnType<typeof setTimeout>;
 
-  constructor(map: ConversationMap) {
+  constructor(map: ConversationMap, isOutOfPlace: LiveConversations["isOutOfPlace"]) {
     this.map = map;
+    this.isOutOfPlace = isOutOfPlace;
   }
 
   /** What is still on its way is not waited for any more. */
@@ -63,8 +66,10 @@ export class LiveConversations {
   change(id: string, change: Change): void {
     this.arriving.get(id)?.changes.push(change);
     this.map.update((conversations) => {
-      const conversation = conversations[id];
-      if (conversation) Object.assign(conversation, change(conversation));
+      const conversation: InboxConversation | undefined = conversations[id];
+      if (!conversation) return;
+      Object.assign(conversation, change(conversation));
+      if (conversation.isUnlisted) conversation.isUnlisted = this.isOutOfPlace(conversation, false);
     });
   }
 
@@ -139,11 +144,13 @@ export class LiveConversations {
     if (record) {
       // The lists know more than the single record: who has a draft, what is being closed.
       const listed = this.map.get()[id];
-      const conversation = { ...listed, ...record };
+      const conversation: InboxConversation = { ...listed, ...record };
       // And whether the customer is enrolled in a macro.
       if (record.creator && record.creator.id === listed?.creator?.id) {
         conversation.creator = { ...listed?.creator, ...record.creator };
       }
+      const isListed = listed !== undefined && !listed.isUnlisted;
+      conversation.isUnlisted = this.isOutOfPlace(conversation, isListed);
       this.map.update((conversations) => {
         conversations[id] = conversation;
       });

@@ -1,23 +1,38 @@
-import { useEffect, useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import { useStore } from "react-redux";
 import { followChanges } from "@/conversation/changes/outcome";
-import type { ConversationStatus } from "@/foundation/constants";
+import type { ConversationStatus, InboxTab } from "@/foundation/constants";
 import { navigationRef } from "@/foundation/navigation/navigationRef";
 import { useAppDispatch } from "@/store/hooks";
 import { useLiveEvents } from "@/store/live/liveEvents";
 import type { RootState } from "@/store/store";
 import type { ConversationMap } from "../conversationMap";
 import { handlersFor } from "./handlers";
+import { isOutOfPlace } from "./listMembership";
 import { LiveConversations } from "./liveConversations";
 import { useDisplayNotification } from "./useDisplayNotification";
 import { refreshViewCounts } from "./viewCounts";
 
 /** Keeps the inbox's conversations up to date with what the agent, colleagues and customers do. */
-export function useLiveInbox(map: ConversationMap, status: ConversationStatus): void {
+export function useLiveInbox(
+  map: ConversationMap,
+  status: ConversationStatus,
+  tab: InboxTab,
+): void {
   const { getState } = useStore<RootState>();
   const dispatch = useAppDispatch();
   const notify = useDisplayNotification();
-  const [conversations] = useState(() => new LiveConversations(map));
+  const shownTab = useRef(tab);
+  useEffect(() => {
+    shownTab.current = tab;
+  }, [tab]);
+  const [conversations] = useState(
+    () =>
+      new LiveConversations(map, (one, isListed) => {
+        const { selectedFilters: filters } = getState().filters;
+        return isOutOfPlace(one, isListed, { tab: shownTab.current, filters });
+      }),
+  );
   useEffect(() => () => conversations.stop(), [conversations]);
   useEffect(() => followChanges(map.update), [map]);
 

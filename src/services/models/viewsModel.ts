@@ -1,5 +1,5 @@
 import { Config } from "@/foundation/config";
-import type { FilterCondition, PermissionFilters } from "@/foundation/records/view";
+import type { FilterCondition, PermissionFilters, ViewRecord } from "@/foundation/records/view";
 import { path } from "../http/transport";
 import { ActiveModel, Type } from "./ActiveModel";
 
@@ -13,6 +13,16 @@ export interface StatusCountBucket {
 export interface ViewToCount {
   id: string;
   filters: unknown;
+}
+
+/** A custom view as an agent has put it together; one with an id exists already. */
+export interface ViewToSave {
+  id?: string;
+  name: string;
+  /** An emoji, or the name of an icon. */
+  emoji: string;
+  filters: FilterCondition[];
+  sharing: { type: string; sharedWith: string[] };
 }
 
 export class ViewsModel extends ActiveModel {
@@ -40,6 +50,13 @@ export class ViewsModel extends ActiveModel {
     isRead: true,
     body: (viewsList, permissionFilters) => ({ viewsList, permissionFilters }),
   });
+
+  /** The service takes a new view only with the slash at the end. */
+  static createView = this.restBody<ViewRecord | "", [view: ViewToSave]>("POST", "tenant/views/");
+  static updateView = this.restBody<ViewRecord | "", [view: ViewToSave]>(
+    "PUT",
+    ({ id }) => path`tenant/views/${id}`,
+  );
 
   static setViewsOrder = this.restBody<unknown, [userId: string, order: string[]]>(
     "POST",

@@ -1,9 +1,9 @@
 import type { Dispatch, SetStateAction } from "react";
 import { StyleSheet, View } from "react-native";
 import { colors, radii, spacing, touchTarget } from "../../theme/tokens";
-import { AppIcon } from "../AppIcon";
 import { Tappable } from "../buttons/Tappable";
 import { Text } from "../Text";
+import { ChosenPill } from "./ChosenPill";
 
 interface MultiSelectListProps {
   /** The chosen values, in the order in which they were chosen. */
@@ -29,17 +29,11 @@ export function MultiSelectList({
           <Text size="xs">Selected options</Text>
           <View style={styles.pills}>
             {selectedItems.map((value) => (
-              <Tappable
+              <ChosenPill
                 key={value}
-                accessibilityLabel={`Remove ${labelOf(value)}`}
-                onPress={() => setSelectedItems((chosen) => chosen.filter((one) => one !== value))}
-                style={[styles.pill, styles.chosen]}
-              >
-                <Text size="xs" color={colors.textOnDark}>
-                  {labelOf(value)}
-                </Text>
-                <AppIcon name="close" size={14} color={colors.textOnDark} />
-              </Tappable>
+                label={labelOf(value)}
+                onRemove={() => setSelectedItems((chosen) => chosen.filter((one) => one !== value))}
+              />
             ))}
           </View>
         </>
@@ -75,5 +69,4 @@ const styles = StyleSheet.create({
     borderColor: colors.border,
     borderRadius: radii.pill,
   },
-  chosen: { borderColor: colors.accent, backgroundColor: colors.accent },
 });

@@ -8,7 +8,7 @@ interface PickerListProps<Item> {
   keyOf: (item: Item) => string;
   renderRow: (item: Item) => ReactElement;
   /** What the items were found with: a new search starts at the top. */
-  query: string;
+  query?: string;
 }
 
 /** No `FlashList`: that throws when a row reports its size after a search has taken it away. */

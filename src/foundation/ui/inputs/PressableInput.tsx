@@ -1,8 +1,8 @@
 import { StyleSheet, View } from "react-native";
-import { colors, radii, spacing, touchTarget } from "@/foundation/theme/tokens";
-import { AppIcon } from "@/foundation/ui/AppIcon";
-import { Tappable } from "@/foundation/ui/buttons/Tappable";
-import { Text } from "@/foundation/ui/Text";
+import { colors, radii, spacing, touchTarget } from "../../theme/tokens";
+import { AppIcon } from "../AppIcon";
+import { Tappable } from "../buttons/Tappable";
+import { Text } from "../Text";
 
 interface PressableInputProps {
   value: string;

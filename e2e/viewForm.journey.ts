@@ -1,0 +1,99 @@
+import type { Page } from "@playwright/test";
+import type { AppServer } from "../scripts/appServer";
+import { button } from "./screen";
+import { expectToast } from "./toasts";
+import { expect, signIn, test } from "./workspace";
+
+const views = ({ demo }: AppServer) => demo.state.workspaces[0].views;
+const name = (page: Page) => page.getByRole("textbox", { name: "Name", exact: true });
+const row = (page: Page, view: string) =>
+  page.getByRole("button", { name: new RegExp(`^${view}\\s*\\d+`) });
+const shownView = (page: Page, view: string) => button(page, `${view}, choose another view`);
+
+test.beforeEach(async ({ page }) => {
+  await page.goto("/");
+  await signIn(page);
+  await button(page, /Views$/).click();
+});
+
+async function signInAs(page: Page, agent: string) {
+  await button(page, "More").click();
+  await button(page, "Sign Out").click();
+  await signIn(page, `${agent}@demo.test`);
+  await button(page, /Views$/).click();
+  await expect(row(page, "Emails")).toBeVisible();
+}
+
+test("a view is made for a colleague, who finds it, and nobody else does", async ({
+  page,
+  app,
+}) => {
+  await button(page, "Create View").click();
+  await button(page, "Choose an emoji").click();
+  await page.getByPlaceholder("Search emojis").fill("heart");
+  await button(page, "heart").click();
+  await name(page).fill("Broken mails");
+  await page.getByRole("radio", { name: "Shared" }).click();
+  await button(page, "Share with").click();
+  await page.getByPlaceholder("Search", { exact: true }).fill("BEN@");
+  await page.getByRole("checkbox", { name: "Ben Okafor" }).click();
+  await button(page, "Done").click();
+  await expect(button(page, "Share with Ben Okafor + 0")).toBeVisible();
+
+  await button(page, "Next").click();
+  await page.getByRole("checkbox", { name: "Email", exact: true }).click();
+  await page.getByRole("tab", { name: "Tags", exact: true }).click();
+  await page.getByRole("checkbox", { name: "Damaged", exact: true }).click();
+  await button(page, "Create").click();
+
+  await expect(shownView(page, "Broken mails")).toBeVisible();
+  expect(views(app).at(-1)).toMatchObject({
+    emoji: "\u2764\uFE0F",
+    filters: [
+      { property: "type", values: ["email"] },
+      { property: "tags", values: ["tag-damaged"] },
+    ],
+    sharing: { type: "SHARED", sharedWith: ["agent-ben"] },
+  });
+
+  await signInAs(page, "ben");
+  await row(page, "Broken mails").click();
+  await expect(shownView(page, "Broken mails")).toBeVisible();
+  await signInAs(page, "priya");
+  await expect(row(page, "Broken mails")).toHaveCount(0);
+});
+
+test("a view gets another name and keeps a condition that has no tab", async ({ page, app }) => {
+  const { filters } = views(app).find(({ id }) => id === "view-asked") ?? {};
+  await button(page, "Edit").click();
+  await button(page, "Edit Where I was asked").click();
+  await name(page).fill("Asked for");
+  await button(page, "Next").click();
+  await button(page, "Save").click();
+  await expect(shownView(page, "Asked for")).toBeVisible();
+  const renamed = views(app).find(({ id }) => id === "view-asked");
+  expect(renamed).toMatchObject({ name: "Asked for", filters });
+});
+
+test("a view that is refused stays in the form, and is saved once", async ({ page, app }) => {
+  const before = views(app).length;
+  const create = { method: "POST", path: "tenant/views/" };
+  await button(page, "Create View").click();
+  await button(page, "Next").click();
+  await button(page, "Create").click();
+  await expectToast(page, "View name cannot be blank");
+  await name(page).fill("Second try");
+  await button(page, "Next").click();
+
+  app.demo.commands.fault({ ...create, status: 400 });
+  await button(page, "Create").click();
+  await expectToast(page, "Something went wrong");
+  await button(page, "Back").click();
+  await expect(name(page)).toHaveValue("Second try");
+  await button(page, "Next").click();
+
+  app.demo.commands.fault({ ...create, delay: 500 });
+  await button(page, "Create").dblclick();
+  await expect(shownView(page, "Second try")).toBeVisible();
+  expect(views(app)).toHaveLength(before + 1);
+});

@@ -1,0 +1,119 @@
+import { ALL, type InboxTab, LIMITED_ACCESS_ROLES, UNASSIGNED } from "@/foundation/constants";
+import { readTime } from "@/foundation/dates";
+import { getTransformedOtherFiltersForConvo } from "@/foundation/filters/inboxTabs";
+import { checkifUserBelongstoTeam, getPermissionFilters } from "@/foundation/filters/permissions";
+import { transformFilters } from "@/foundation/filters/transformFilters";
+import type { ConversationRecord } from "@/foundation/records/conversation";
+import type { DateRangeValue, FilterCondition } from "@/foundation/records/view";
+
+const DAY = 86_400_000;
+
+/** What a record says about a property: nothing where it does not name it. */
+const ANSWERS: Readonly<Record<string, (conversation: ConversationRecord) => unknown>> = {
+  id: ({ id }) => id,
+  type: ({ type }) => type,
+  appClientId: ({ appClientId }) => appClientId || undefined,
+  email: ({ email }) => email || undefined,
+  tags: ({ tags }) => tags,
+  mentions: ({ mentions }) => mentions,
+  assignee: ({ assignee }) => assignee || UNASSIGNED,
+  priority: ({ priority }) => priority,
+  status: ({ status }) => status,
+  isArchived: ({ isArchived }) => Boolean(isArchived),
+  lastMessageSenderType: ({ lastMessageSenderType }) => lastMessageSenderType,
+  lastMessageSenderId: ({ lastMessageSenderId }) => lastMessageSenderId,
+  "scenarioId.keyword": ({ scenarioId }) => scenarioId,
+  "draftSenderIds.keyword": ({ draftSenderIds }) => draftSenderIds,
+  "creatorInfo.userType": ({ creator }) =>
+    ({ lead: "visitor", user: "customer" })[creator?.type ?? ""],
+  createdAt: ({ createdAt }) => createdAt,
+};
+
+/** The service asks for one of these, not for all: a brand by its stores or its addresses. */
+const ALTERNATIVES = [
+  ["appClientId", "email"],
+  ["lastMessageSenderType", "lastMessageSenderId"],
+];
+
+/** Whether a conversation's record rules it out. What the record does not say counts as met. */
+export function contradicts(
+  conversation: ConversationRecord,
+  conditions: readonly FilterCondition[],
+): boolean {
+  const unmet = conditions.filter((condition) => isUnmet(conversation, condition));
+  return unmet.some(({ property }) => {
+    const alternatives = ALTERNATIVES.find((group) => group.includes(property));
+    const others = conditions.filter((other) => alternatives?.includes(other.property));
+    return others.every((other) => unmet.includes(other));
+  });
+}
+
+function isUnmet(
+  conversation: ConversationRecord,
+  { property, values, operator, valueType }: FilterCondition,
+): boolean {
+  const answer = ANSWERS[property]?.(conversation);
+  const wanted: unknown[] = [values ?? []].flat();
+  if (answer === undefined || (property === "assignee" && wanted.includes(ALL))) return false;
+  if (valueType === "range")
+    return isOutside(readTime(String(answer)), wanted[0] as Partial<DateRangeValue>);
+  const isFound = wanted.some((one) =>
+    Array.isArray(answer) ? answer.includes(one) : answer === one,
+  );
+  return operator === "not_equal" ? isFound : !isFound;
+}
+
+function isOutside(time: number, { operator, values = [] }: Partial<DateRangeValue>): boolean {
+  const [first = 0, second = 0] = values;
+  // Where the service lets a day begin is its own affair: a day more is always within.
+  const since = (days: number) => time < Date.now() - (days + 1) * DAY;
+  switch (operator) {
+    case "today":
+      return since(1);
+    case "last-7-days":
+      return since(7);
+    case "last-30-days":
+      return since(30);
+    case "before":
+      return time >= first;
+    case "after":
+      return time < first;
+    case "between":
+      return time < first || time > second;
+    default:
+      return false;
+  }
+}
+
+/** The part of the selected view that the inbox shows. */
+interface ShownList {
+  tab: InboxTab;
+  /** As the agent has chosen them. */
+  filters: FilterCondition[];
+}
+
+/**
+ * Whether a conversation that a live event was about has no place in the list. The service knows better
+ * what it has listed itself: that stays, unless it is now kept from the agent.
+ */
+export function isOutOfPlace(
+  conversation: ConversationRecord,
+  isListed: boolean,
+  { tab, filters }: ShownList,
+): boolean {
+  if (isKeptBack(conversation)) return true;
+  if (isListed) return false;
+  const conditions = getTransformedOtherFiltersForConvo(tab, transformFilters(filters));
+  return contradicts(conversation, conditions);
+}
+
+/** Whether the service would keep the conversation from the signed-in agent. */
+function isKeptBack({ assignee }: ConversationRecord): boolean {
+  const { agentIds, agentRole } = getPermissionFilters();
+  const isLimited = [agentRole].flat().some((role) => LIMITED_ACCESS_ROLES.includes(role ?? ""));
+  const owner = assignee || UNASSIGNED;
+  const [agentId, ...others] = [agentIds].flat();
+  const isVisible =
+    [agentId, ...others].includes(owner) || checkifUserBelongstoTeam(agentId, owner);
+  return isLimited && !isVisible;
+}

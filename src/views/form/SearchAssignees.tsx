@@ -1,0 +1,79 @@
+import { useState } from "react";
+import { StyleSheet, useWindowDimensions, View } from "react-native";
+import { type AssigneeEntry, Assignees } from "@/foundation/assignees";
+import { colors, spacing } from "@/foundation/theme/tokens";
+import { GenericButton } from "@/foundation/ui/buttons/GenericButton";
+import { SearchBar } from "@/foundation/ui/inputs/SearchBar";
+import { TickBox } from "@/foundation/ui/inputs/TickBox";
+import { PickerList } from "@/foundation/ui/lists/PickerList";
+import { BottomSheet } from "@/foundation/ui/overlays/BottomSheet";
+
+interface SearchAssigneesProps {
+  isOpen: boolean;
+  onPressDoneAssigneesList: () => void;
+  /** The ids of the chosen agents, in the order in which they were ticked. */
+  shareViewWith: string[];
+  setShareViewWith: (ids: string[]) => void;
+}
+
+/** The sheet in which the agent chooses who sees a view. */
+export function SearchAssignees({
+  isOpen,
+  onPressDoneAssigneesList,
+  shareViewWith,
+  setShareViewWith,
+}: SearchAssigneesProps) {
+  const { height } = useWindowDimensions();
+  const [assigneeSearchVal, setAssigneeSearchVal] = useState("");
+  const toggle = (id: string, checked: boolean) => {
+    const others = shareViewWith.filter((one) => one !== id);
+    setShareViewWith(checked ? [...others, id] : others);
+  };
+  return (
+    <BottomSheet
+      isOpen={isOpen}
+      onClose={onPressDoneAssigneesList}
+      label="Share with"
+      backgroundColor={colors.background}
+    >
+      <View style={[styles.content, { height: height * 0.7 }]}>
+        <View style={styles.search}>
+          <SearchBar
+            searchQuery={assigneeSearchVal}
+            setSearchQuery={setAssigneeSearchVal}
+            placeholder="Search"
+          />
+        </View>
+        <PickerList
+          items={findTeamMates(assigneeSearchVal)}
+          keyOf={({ id }) => id}
+          query={assigneeSearchVal}
+          renderRow={({ id, name, email = "" }) => (
+            <View style={styles.row}>
+              <TickBox
+                checked={shareViewWith.includes(id)}
+                onChange={(checked) => toggle(id, checked)}
+                label={name || email}
+              />
+            </View>
+          )}
+        />
+        <GenericButton buttonText="Done" onPress={onPressDoneAssigneesList} />
+      </View>
+    </BottomSheet>
+  );
+}
+
+/** By name or address. */
+function findTeamMates(text: string): AssigneeEntry[] {
+  const wanted = text.toLowerCase();
+  return Assignees.getTeamMates().filter(({ name, email = "" }) =>
+    [name, email].some((one) => one.toLowerCase().includes(wanted)),
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { flexShrink: 1 },
+  search: { paddingHorizontal: spacing.lg, paddingBottom: spacing.sm },
+  row: { paddingHorizontal: spacing.lg },
+});
