@@ -106,6 +106,10 @@ test("where every conversation needs a topic, one is chosen before the close", a
   await button(page, "Care instructions").click();
   await expectToast(page, "Topic updated");
   await expect(topic).toHaveText("Topic Selection *Care instructions");
+  await topic.click();
+  await expect(picker.getByRole("textbox", { name: "Search Topics" })).toHaveValue("");
+  await picker.getByRole("button", { name: "Close" }).click();
+  await expect(picker).toBeHidden();
   await button(page, "Close").click();
   await expectToast(page, "Conversation closed successfully.");
   expect(record).toMatchObject({ status: "CLOSED", scenarioId: "topic-care" });

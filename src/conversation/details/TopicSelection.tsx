@@ -4,6 +4,7 @@ import type { KnowledgeBaseState } from "@/customer/knowledge/knowledgeState";
 import { getOrderNameToRender } from "@/customer/knowledge/orders";
 import { MoreOrdersButton } from "@/customer/knowledge/panel/orderCards";
 import {
+  NoMatchingTopics,
   ScenarioBackButton,
   ScenarioHeading,
   ScenarioItem,
@@ -41,6 +42,8 @@ export function TopicSelection({ topicsData, closeModal }: TopicSelectionProps) 
     setList(next);
   };
   const choose = async (topic: ScenarioRecord) => {
+    // It would go on hiding the topics of the knowledge base, which shares it.
+    setSearchQuery("");
     await topicsData.selectScenario(topic);
     closeModal();
   };
@@ -130,6 +133,7 @@ function Topics({ heading, topics, choose }: TopicsProps) {
   return (
     <>
       <ScenarioHeading value={heading} />
+      {!topics.length && <NoMatchingTopics />}
       {topics.map((topic) => (
         <ScenarioItem
           key={topic.scenarioId}

@@ -8,10 +8,9 @@ import {
   YOUR_ORDERS,
 } from "@/foundation/constants";
 import type { ScenarioRecord } from "@/foundation/records/topic";
-import { colors, spacing } from "@/foundation/theme/tokens";
+import { spacing } from "@/foundation/theme/tokens";
 import { SearchBar } from "@/foundation/ui/inputs/SearchBar";
 import { OrangeBanner } from "@/foundation/ui/marks/CustomBanner";
-import { Text } from "@/foundation/ui/Text";
 import { ContentLoader } from "@/foundation/ui/widgets/placeholders";
 import type { KnowledgeBaseState, TrailEntry } from "../knowledgeState";
 import { getOrderNameToRender } from "../orders";
@@ -19,7 +18,7 @@ import { getIfSuggestedScenario } from "../topics";
 import { IssueTree } from "./IssueTree";
 import { suggestedTopicIconXml } from "./icons";
 import { MoreOrdersButton } from "./orderCards";
-import { BreadCrumb, ScenarioHeading, ScenarioItem } from "./scenarioParts";
+import { BreadCrumb, NoMatchingTopics, ScenarioHeading, ScenarioItem } from "./scenarioParts";
 
 /** The topic browser. The last entry of the trail is the page that it shows. */
 export function ScenarioSelection(state: KnowledgeBaseState) {
@@ -75,13 +74,7 @@ interface SearchResultsProps {
 }
 
 export function SearchResults({ data, onPressSearchResultItem }: SearchResultsProps) {
-  if (!data.length) {
-    return (
-      <Text size="xs" color={colors.textMuted} align="center" style={styles.nothing}>
-        No matching topics
-      </Text>
-    );
-  }
+  if (!data.length) return <NoMatchingTopics />;
   return (
     <ScrollView nestedScrollEnabled keyboardShouldPersistTaps="handled" style={styles.results}>
       {data.map((topic) => (
@@ -234,5 +227,4 @@ const styles = StyleSheet.create({
   browser: { gap: spacing.sm, padding: spacing.md },
   banner: { alignSelf: "flex-start" },
   results: { maxHeight: 250 },
-  nothing: { padding: spacing.lg },
 });

@@ -21,6 +21,14 @@ export function ScenarioHeading({ value }: { value: string }) {
   );
 }
 
+export function NoMatchingTopics() {
+  return (
+    <Text size="xs" color={colors.textMuted} align="center" style={styles.nothing}>
+      No matching topics
+    </Text>
+  );
+}
+
 interface ScenarioItemProps {
   scenarioText: string;
   showIcon?: boolean;
@@ -140,6 +148,7 @@ export function InternalNote({ note }: { note: string }) {
 }
 
 const styles = StyleSheet.create({
+  nothing: { padding: spacing.lg },
   fill: { flex: 1, minWidth: 0 },
   item: {
     minHeight: touchTarget,
