@@ -213,7 +213,7 @@ test("an order goes to another country, once the province lies in it", async ({ 
   await expect(sheet).not.toContainText("Please provide First name");
 
   await press(sheet, "Country: United States");
-  await page.getByPlaceholder("Search").fill("cana");
+  await page.getByPlaceholder("Search", { exact: true }).fill("cana");
   await button(page, "Canada").click();
   await closed(page, "Select Country");
   await change.click();
