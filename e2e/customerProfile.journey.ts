@@ -124,6 +124,21 @@ test("another customer's widgets start afresh", async ({ page, app }) => {
   await expect(page.getByText("Total 5")).toHaveCount(0);
 });
 
+test("what could not be loaded comes when the agent looks again", async ({ page, app }) => {
+  for (const operation of ["orders", "stats", "getNotesByPerson"]) {
+    app.demo.commands.fault({ operation, status: 400 });
+  }
+  await openProfile(page, "ann@demo.test");
+  await expect(page.getByText("0 orders")).toBeAttached();
+  await expect(page.getByLabel("Loading")).toHaveCount(0);
+  await expect(page.getByTestId("customer-note")).toHaveCount(0);
+  await tab(page, "Chat").click();
+  await tab(page, "Profile").click();
+  await expect(page.getByText("5 orders")).toBeAttached();
+  await expect(page.getByText("#11135", { exact: true })).toBeAttached();
+  await expect(page.getByTestId("customer-note")).toHaveCount(2);
+});
+
 test("points and gauges show what the service knows, and nothing where it refuses", async ({
   page,
   app,

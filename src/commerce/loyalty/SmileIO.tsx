@@ -4,13 +4,13 @@ import { SMILE_WIDGET } from "@/foundation/constants";
 import type { LoyaltyRecord } from "@/foundation/records/person";
 import { colors, radii, spacing } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
+import { useFirstLoad } from "@/foundation/ui/lists/useFirstLoad";
 import { SvgIcon } from "@/foundation/ui/SvgIcon";
 import { Text } from "@/foundation/ui/Text";
 import { TotalCountValue, WidgetContainer, WidgetHeading } from "@/foundation/ui/widgets/parts";
 import { ContentLoader } from "@/foundation/ui/widgets/placeholders";
 import { SourcePerson } from "@/services/models/sourcePerson";
 import { useAppSelector } from "@/store/hooks";
-import { useFirstLoad } from "../useFirstLoad";
 import { membershipTexts } from "./membership";
 import { smileLogoXml } from "./smileLogo";
 

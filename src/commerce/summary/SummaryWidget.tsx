@@ -1,38 +1,26 @@
 import { StyleSheet, View } from "react-native";
 import { SUMMARY_WIDGET } from "@/foundation/constants";
 import { colors, spacing } from "@/foundation/theme/tokens";
+import { useFirstLoad } from "@/foundation/ui/lists/useFirstLoad";
 import { Text } from "@/foundation/ui/Text";
 import { WidgetHeading } from "@/foundation/ui/widgets/parts";
 import { Stats } from "@/services/models/stats";
 import { useAppSelector } from "@/store/hooks";
-import { useFirstLoad } from "../useFirstLoad";
 import { type GaugeItem, summaryGauges } from "./gauges";
 import { SemiCircleProgress } from "./SemiCircleProgress";
 
 const RADIUS = 70;
 
-/** Each request fails by itself: the gauges show what the other has brought. */
-async function loadFigures(creatorId: string | undefined) {
-  if (!creatorId) return {};
-  const [metrics, averages] = await Promise.all([
-    Stats.getMetricByUID(creatorId).catch(() => null),
-    Stats.siteAverage().catch(() => null),
-  ]);
-  return { metrics, averages };
-}
-
 /** The customer's spending against the workspace's averages. */
 export function SummaryWidget({ creatorId }: { creatorId?: string }) {
-  const { isLoading, result } = useFirstLoad(() => loadFigures(creatorId));
+  // Each fails by itself: the gauges show what the other has brought.
+  const metrics = useFirstLoad(async () => (creatorId ? Stats.getMetricByUID(creatorId) : null));
+  const averages = useFirstLoad(async () => (creatorId ? Stats.siteAverage() : null));
+  const isLoading = metrics.isLoading || averages.isLoading;
   const createdAt = useAppSelector(
     (state) => state.creatorProperties[creatorId ?? ""]?.data?.createdAt,
   );
-  const gauges = summaryGauges(
-    result?.metrics ?? {},
-    result?.averages ?? {},
-    createdAt,
-    Date.now(),
-  );
+  const gauges = summaryGauges(metrics.result ?? {}, averages.result ?? {}, createdAt, Date.now());
   return (
     <View>
       <WidgetHeading value={SUMMARY_WIDGET} />

@@ -5,6 +5,7 @@ import { callOffOpening } from "@/customer/conversations/usePushConversation";
 import { useKnowledgeBase } from "@/customer/knowledge/useKnowledgeBase";
 import { colors } from "@/foundation/theme/tokens";
 import { useObservable } from "@/foundation/ui/hooks/useObservable";
+import { retryFailedWidgets } from "@/foundation/ui/lists/useAttempts";
 import { useAppDispatch } from "@/store/hooks";
 import { blurEditorAction } from "@/store/screens/editorStatesSlice";
 import { ConversationTab } from "../details/ConversationTab";
@@ -25,6 +26,7 @@ export function ConversationTabs({ conversation }: { conversation: OpenConversat
 
   const jumpTo = (tab: TabKey) => {
     if (tab !== "chat") dispatch(blurEditorAction());
+    if (tab === "profile") retryFailedWidgets();
     setOpened((before) => new Set(before).add(tab));
     setCurrent(tab);
     callOffOpening();

@@ -1,6 +1,6 @@
 import { fetchOrderProducts } from "@/commerce/order/orderServices";
-import { useFirstLoad } from "@/commerce/useFirstLoad";
 import type { OrderRecord } from "@/foundation/records/order";
+import { useFirstLoad } from "@/foundation/ui/lists/useFirstLoad";
 
 /** The products of an order, loaded when its card first shows. */
 export function useGetProductsOfOrder(order: OrderRecord) {

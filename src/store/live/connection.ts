@@ -1,4 +1,5 @@
 import type { AuthToken } from "@/foundation/records/session";
+import { retryFailedWidgets } from "@/foundation/ui/lists/useAttempts";
 import { changeCookieOnlineStatus } from "../catalogue/catalogue";
 import { refreshData } from "../session/systemSlice";
 import { repeatFailedLoads } from "../startup/startup";
@@ -63,6 +64,7 @@ export function connectLiveEvents(
     if (mayLackEvents) {
       dispatch(refreshData());
       dispatch(repeatFailedLoads());
+      retryFailedWidgets();
     }
     mayLackEvents = false;
   });

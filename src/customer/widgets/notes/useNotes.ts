@@ -12,7 +12,7 @@ export function useNotes(creatorId = "") {
   const pages = usePagedLoad<NoteRecord>((_, isFirst) =>
     isFirst && creatorId ? [loadNotes(creatorId, agentOf(getState()).tenantId)] : [],
   );
-  const { setData, setCount } = pages;
+  const { setData, setCount, setPage } = pages;
 
   /** Changes the note that it is given, or adds one where that has no id. */
   async function saveNote({ id }: Partial<NoteRecord>, text: string): Promise<void> {
@@ -42,6 +42,8 @@ export function useNotes(creatorId = "") {
     } else {
       setData((notes) => [saved, ...notes]);
       setCount((count) => count + 1);
+      // There it stands: an agent who does not see it would write it again.
+      setPage(1);
     }
   }
 

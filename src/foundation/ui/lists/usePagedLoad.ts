@@ -1,4 +1,5 @@
-import { useEffect, useEffectEvent, useState } from "react";
+import { useEffect, useEffectEvent, useRef } from "react";
+import { useAttempts } from "./useAttempts";
 import { usePaginationData } from "./usePaginationData";
 
 /** What one request brings of a paged list. */
@@ -9,17 +10,18 @@ interface Part<Item> {
 
 /**
  * Fills the pages of a widget: `load` starts the requests of a page, when the widget first shows and
- * at each turn. Only the page that is shown takes answers, and a failed request changes nothing.
+ * at each turn; `isFirst` until all of them have come once. Only the page that is shown takes answers.
+ * A failed request changes nothing, and is tried anew when the agent looks again.
  * Key the widget by its customer, so that another one starts afresh.
  */
 export function usePagedLoad<Item>(
   load: (page: number, isFirst: boolean) => Promise<Part<Item>>[],
 ) {
   const pages = usePaginationData<Item>();
-  const [reloads, setReloads] = useState(0);
-  const { page, initialLoading, setData, setCount, setInitialLoading } = pages;
-  const start = useEffectEvent((shown: number) => load(shown, initialLoading));
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a reload starts the page again
+  const { page, setData, setCount, setInitialLoading } = pages;
+  const { attempt, retry, tellFailure } = useAttempts();
+  const hasAll = useRef(false);
+  const start = useEffectEvent((shown: number, _attempt: number) => load(shown, !hasAll.current));
   useEffect(() => {
     let isShown = true;
     const take = ({ data, count }: Part<Item>) => {
@@ -28,12 +30,15 @@ export function usePagedLoad<Item>(
       if (data) setData(data);
       if (data) setInitialLoading(false);
     };
-    Promise.all(start(page).map((part) => part.then(take).catch(() => {}))).then(() => {
-      if (isShown) setInitialLoading(false);
+    Promise.allSettled(start(page, attempt).map((part) => part.then(take))).then((outcomes) => {
+      if (!isShown) return;
+      if (outcomes.some(({ status }) => status === "rejected")) tellFailure();
+      else hasAll.current = true;
+      setInitialLoading(false);
     });
     return () => {
       isShown = false;
     };
-  }, [page, reloads, setData, setCount, setInitialLoading]);
-  return { ...pages, reload: () => setReloads((count) => count + 1) };
+  }, [page, attempt, tellFailure, setData, setCount, setInitialLoading]);
+  return { ...pages, reload: retry };
 }

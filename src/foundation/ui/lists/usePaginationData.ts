@@ -19,6 +19,7 @@ export function usePaginationData<Item>() {
     data,
     count,
     initialLoading,
+    setPage,
     setData,
     setCount,
     setInitialLoading,
