@@ -84,3 +84,18 @@ test("a view is chosen for the inbox, and deleted", async ({ page, app }) => {
   await expect(shownView("All")).toBeVisible();
   expect(views()).toEqual(before.filter((id) => id !== "view-urgent"));
 });
+
+test("a double tap on a view or on the close button ends in the inbox", async ({ page }) => {
+  await page.goto("/");
+  await signIn(page);
+  for (const target of [row(page, "All"), button(page, "Close")]) {
+    await button(page, /Views$/).click();
+    const { x = 0, y = 0, width = 0, height = 0 } = (await target.boundingBox()) ?? {};
+    for (let taps = 0; taps < 2; taps++) {
+      await page.touchscreen.tap(x + width / 2, y + height / 2);
+    }
+    await button(page, "Filter").click();
+    await button(page, "Cancel").click();
+    await expect(button(page, "Cancel")).toHaveCount(0);
+  }
+});

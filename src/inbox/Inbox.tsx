@@ -1,9 +1,11 @@
-import { useState } from "react";
+import { useIsFocused } from "@react-navigation/native";
+import { type ReactNode, useState } from "react";
 import { StyleSheet, View } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 import { MfaInfoModal } from "@/auth/twoStep/MfaInfoModal";
 import { type ConversationStatus, type InboxTab, OPEN } from "@/foundation/constants";
 import { colors } from "@/foundation/theme/tokens";
+import { DoubleTapGuard } from "@/foundation/ui/DoubleTapGuard";
 import { VMLoader } from "@/foundation/ui/loaders/VMLoader";
 import { useAppSelector } from "@/store/hooks";
 import { BulkActionsHeader } from "./actions/BulkActionsHeader";
@@ -25,17 +27,28 @@ export function Inbox() {
   const isOpeningLink = useAppSelector(({ deepLink }) => deepLink.loading);
   return (
     <View style={[styles.screen, { paddingTop: top }]}>
-      <HeaderComponent
-        activeTab={activeTab}
-        setActiveTab={setActiveTab}
-        statusTypeState={statusTypeState}
-        setStatusTypeState={setStatusTypeState}
-      />
-      <OpenConversations key={`${status} ${tab}`} map={map} status={status} activeTab={tab} />
+      <UnderTheViews>
+        <HeaderComponent
+          activeTab={activeTab}
+          setActiveTab={setActiveTab}
+          statusTypeState={statusTypeState}
+          setStatusTypeState={setStatusTypeState}
+        />
+        <OpenConversations key={`${status} ${tab}`} map={map} status={status} activeTab={tab} />
+      </UnderTheViews>
       <BulkActionsHeader map={map} status={status} />
       <MfaInfoModal />
       <VMLoader isLoading={isOpeningLink} />
     </View>
+  );
+}
+
+/** A view's row or the closing of the views brings the inbox at once, and its own rows under the finger. */
+function UnderTheViews({ children }: { children: ReactNode }) {
+  return (
+    <DoubleTapGuard appearance={useIsFocused()} style={styles.screen}>
+      {children}
+    </DoubleTapGuard>
   );
 }
 

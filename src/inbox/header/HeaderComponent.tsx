@@ -16,7 +16,7 @@ import { useMultiSelectConversations } from "../row/useMultiSelectConversations"
 import { SortModal } from "./SortModal";
 import { SortOrFilterButton } from "./SortOrFilterButton";
 import { sortOrders } from "./sortOrders";
-import { type InboxStatusTab, statusTabs } from "./statusTabs";
+import { type InboxStatusTab, isNarrowedByStatus, statusTabs } from "./statusTabs";
 
 interface StatusChoice {
   /** The status that is shown where the view names none. */
@@ -106,7 +106,16 @@ function Selection() {
 
 function FilterAndSort(statusChoice: StatusChoice) {
   const dispatch = useAppDispatch();
-  const hasCustomFilters = useAppSelector(({ filters }) => filters.hasCustomFilters);
+  // The choice of a status outlives the view for which it was made, and must not do so unseen.
+  const isNarrowed = useAppSelector(
+    ({ auth, filters }) =>
+      filters.hasCustomFilters ||
+      isNarrowedByStatus(
+        auth.currentUser.activeTabFilterType,
+        filters.selectedView,
+        statusChoice.statusTypeState,
+      ),
+  );
   const sortBy = useAppSelector(({ filters }) => filters.sortBy);
   const [isSorting, setIsSorting] = useState(false);
   const sortLabel = sortOrders.find(({ value }) => value === sortBy)?.label ?? "Sort";
@@ -115,7 +124,7 @@ function FilterAndSort(statusChoice: StatusChoice) {
       <SortOrFilterButton
         iconName="filter"
         label="Filter"
-        showIndicator={hasCustomFilters}
+        showIndicator={isNarrowed}
         onPress={() => navigate("FiltersModal", { mode: "filters", ...statusChoice })}
       />
       <View style={styles.split} />

@@ -1,6 +1,11 @@
 import { expect, test } from "vitest";
 import { ALL_OPEN_VIEW, CLOSED_VIEW, SNOOZED_VIEW } from "@/store/views/builtInViews";
-import { determineActiveTabInitialValue, listOfTab, statusTabs } from "./statusTabs";
+import {
+  determineActiveTabInitialValue,
+  isNarrowedByStatus,
+  listOfTab,
+  statusTabs,
+} from "./statusTabs";
 
 const counts = (open: number, snoozed: number, closed: number) => ({
   OPEN: { key: "OPEN", doc_count: open },
@@ -34,4 +39,11 @@ test("a tab of a status shows that status whatever the view", () => {
   expect(listOfTab("SNOOZED", CLOSED_VIEW)).toEqual({ status: "SNOOZED", tab: "all" });
   expect(listOfTab("mine", CLOSED_VIEW)).toEqual({ status: "CLOSED", tab: "mine" });
   expect(listOfTab("live", ALL_OPEN_VIEW)).toEqual({ status: "OPEN", tab: "live" });
+});
+
+test("a chosen status narrows a view, unless the view or the tabs name one", () => {
+  expect(isNarrowedByStatus(undefined, ALL_OPEN_VIEW, "CLOSED")).toBe(true);
+  expect(isNarrowedByStatus(undefined, ALL_OPEN_VIEW, "OPEN")).toBe(false);
+  expect(isNarrowedByStatus(undefined, SNOOZED_VIEW, "CLOSED")).toBe(false);
+  expect(isNarrowedByStatus(BY_STATUS, ALL_OPEN_VIEW, "CLOSED")).toBe(false);
 });

@@ -44,6 +44,16 @@ export function listOfTab(
   return { status: determineStatusType(view, statusTypeState), tab };
 }
 
+/** Whether the agent's choice of a status, and not the view or the tab, says which conversations are shown. */
+export function isNarrowedByStatus(
+  tabType: unknown,
+  view: ViewRecord,
+  statusTypeState: ConversationStatus,
+): boolean {
+  const tab = determineActiveTabInitialValue(tabType, view);
+  return listOfTab(tab, view, statusTypeState).status !== listOfTab(tab, view).status;
+}
+
 type Filters = Pick<
   RootState["filters"],
   | "selectedView"

@@ -10,7 +10,7 @@ import { login } from "@/store/session/signIn";
 import { getConfig, getUsers } from "@/store/session/workspaceData";
 import { store } from "@/store/store";
 import { fakeBackend, type SentRequest } from "@/testing/fakeBackend";
-import { createConversationMap } from "../conversationMap";
+import { createConversationMap, type InboxConversation } from "../conversationMap";
 import { handlersFor } from "./handlers";
 import { isOutOfPlace } from "./listMembership";
 import { LiveConversations } from "./liveConversations";
@@ -77,8 +77,8 @@ beforeEach(() => {
     return { data: { getConversationById: fetched(variables.id) } };
   });
   handlers = handlersFor({
-    conversations: new LiveConversations(map, (one, isListed) =>
-      isOutOfPlace(one, isListed, { tab: "all", filters }),
+    conversations: new LiveConversations(map, (one, before) =>
+      isOutOfPlace(one, before, { status: "OPEN", tab: "all", filters }),
     ),
     getState: store.getState,
     dispatch: store.dispatch,
@@ -125,11 +125,14 @@ test("a row takes the first reply of an agent for its first response", () => {
   expect(map.get().known?.firstResponseTime).toBe(2);
 });
 
-test.each<[Event, Partial<ConversationRecord>]>([
-  [["conversation_status_updated", { id: "known", status: "CLOSED" }], { status: "CLOSED" }],
+test.each<[Event, Partial<InboxConversation>]>([
+  [
+    ["conversation_status_updated", { id: "known", status: "CLOSED" }],
+    { status: "CLOSED", isUnlisted: false },
+  ],
   [
     ["CONVERSATION_SNOOZE_EVENT", { conversationId: "known", status: "SNOOZED", snoozedTill: "0" }],
-    { status: "SNOOZED", snoozedTill: "0" },
+    { status: "SNOOZED", snoozedTill: "0", isUnlisted: false },
   ],
   [
     ["CONVERSATIONS_PROPS_UPDATED", { conversationId: "known", properties: { subject: "Late" } }],
@@ -341,4 +344,15 @@ test("what the service has listed stays, until it is kept from an agent with lim
   come(["conversation_assignee_updated", { id: "known", assignee: "mia" }]);
   await settle();
   expect(map.get().known).toMatchObject({ assignee: "mia", isUnlisted: true });
+});
+
+test("a conversation that another view has loaded is not listed in this one when it reopens", () => {
+  add({ ...known, type: "email", status: "CLOSED" });
+  filters = [{ property: "type", values: ["whatsapp"] }];
+  come(["conversation_status_updated", { id: "known", status: "OPEN" }]);
+  expect(map.get().known).toMatchObject({ status: "OPEN", isUnlisted: true });
+
+  add({ ...known, type: "whatsapp", status: "CLOSED" });
+  come(["conversation_status_updated", { id: "known", status: "OPEN" }]);
+  expect(map.get().known).toMatchObject({ status: "OPEN", isUnlisted: false });
 });

@@ -5,6 +5,7 @@ import { checkifUserBelongstoTeam, getPermissionFilters } from "@/foundation/fil
 import { transformFilters } from "@/foundation/filters/transformFilters";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { DateRangeValue, FilterCondition } from "@/foundation/records/view";
+import type { InboxConversation } from "../conversationMap";
 
 const DAY = 86_400_000;
 
@@ -87,6 +88,7 @@ function isOutside(time: number, { operator, values = [] }: Partial<DateRangeVal
 
 /** The part of the selected view that the inbox shows. */
 interface ShownList {
+  status: string;
   tab: InboxTab;
   /** As the agent has chosen them. */
   filters: FilterCondition[];
@@ -98,11 +100,12 @@ interface ShownList {
  */
 export function isOutOfPlace(
   conversation: ConversationRecord,
-  isListed: boolean,
-  { tab, filters }: ShownList,
+  before: InboxConversation | undefined,
+  { status, tab, filters }: ShownList,
 ): boolean {
   if (isKeptBack(conversation)) return true;
-  if (isListed) return false;
+  // The map also keeps what other views have loaded of the other statuses.
+  if (before?.status === status && !before.isUnlisted) return false;
   const conditions = getTransformedOtherFiltersForConvo(tab, transformFilters(filters));
   return contradicts(conversation, conditions);
 }

@@ -21,8 +21,8 @@ const BURST_MS = 50;
  */
 export class LiveConversations {
   private readonly map: ConversationMap;
-  /** Whether a conversation has no place in the list; what is listed may stay where others would not. */
-  private readonly isOutOfPlace: (one: ConversationRecord, isListed: boolean) => boolean;
+  /** Whether a conversation has no place in the list, after what it was `before`. */
+  private readonly isOutOfPlace: (one: ConversationRecord, before?: InboxConversation) => boolean;
   /** Changes of customers and conversations to ask for: both wait for the end of the burst. */
   private customers = new Map<string, object>();
   private readonly wanted = new Map<string, Listener[]>();
@@ -65,11 +65,15 @@ export class LiveConversations {
   /** Sets fields of a conversation that is known. */
   change(id: string, change: Change): void {
     this.arriving.get(id)?.changes.push(change);
+    const before = this.map.get()[id];
     this.map.update((conversations) => {
       const conversation: InboxConversation | undefined = conversations[id];
       if (!conversation) return;
       Object.assign(conversation, change(conversation));
-      if (conversation.isUnlisted) conversation.isUnlisted = this.isOutOfPlace(conversation, false);
+      // With another status it comes into another list.
+      if (conversation.isUnlisted || conversation.status !== before?.status) {
+        conversation.isUnlisted = this.isOutOfPlace(conversation, before);
+      }
     });
   }
 
@@ -149,8 +153,7 @@ export class LiveConversations {
       if (record.creator && record.creator.id === listed?.creator?.id) {
         conversation.creator = { ...listed?.creator, ...record.creator };
       }
-      const isListed = listed !== undefined && !listed.isUnlisted;
-      conversation.isUnlisted = this.isOutOfPlace(conversation, isListed);
+      conversation.isUnlisted = this.isOutOfPlace(conversation, listed);
       this.map.update((conversations) => {
         conversations[id] = conversation;
       });

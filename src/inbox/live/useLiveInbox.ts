@@ -22,15 +22,15 @@ export function useLiveInbox(
   const { getState } = useStore<RootState>();
   const dispatch = useAppDispatch();
   const notify = useDisplayNotification();
-  const shownTab = useRef(tab);
+  const shown = useRef({ status, tab });
   useEffect(() => {
-    shownTab.current = tab;
-  }, [tab]);
+    shown.current = { status, tab };
+  }, [status, tab]);
   const [conversations] = useState(
     () =>
-      new LiveConversations(map, (one, isListed) => {
+      new LiveConversations(map, (one, before) => {
         const { selectedFilters: filters } = getState().filters;
-        return isOutOfPlace(one, isListed, { tab: shownTab.current, filters });
+        return isOutOfPlace(one, before, { ...shown.current, filters });
       }),
   );
   useEffect(() => () => conversations.stop(), [conversations]);

@@ -1,3 +1,4 @@
+import type { ViewRecord } from "@/foundation/records/view";
 import { ViewsModel, type ViewToSave } from "@/services/models/viewsModel";
 import { loadAction } from "../asyncAction";
 import { selectView } from "./actions";
@@ -6,10 +7,30 @@ import { getCustomViews } from "./customViews";
 /** Saves a custom view, new or changed, and shows it. Nothing changes where the service refuses it. */
 export const createNewView = loadAction(
   "filters/createNewView",
-  async ({ dispatch, isCurrent }, view: ViewToSave): Promise<void> => {
-    const saved = await (view.id ? ViewsModel.updateView(view) : ViewsModel.createView(view));
+  async ({ dispatch, getState, isCurrent }, view: ViewToSave): Promise<void> => {
+    const { customViews, selectedView } = getState().filters;
+    const create = () =>
+      ViewsModel.createView(view).catch(async (failure) => {
+        if (!isCurrent()) throw failure;
+        // Perhaps only the answer got lost: the next press would make a second view.
+        await dispatch(getCustomViews());
+        const arrived = getState().filters.customViews.find(
+          (one) => !customViews.some(({ id }) => id === one.id) && isSaved(view, one),
+        );
+        if (!arrived) throw failure;
+        return arrived;
+      });
+    const saved = await (view.id ? ViewsModel.updateView(view) : create());
     if (!isCurrent()) return;
     await dispatch(getCustomViews());
-    if (saved && isCurrent()) dispatch(selectView(saved));
+    if (!saved || !isCurrent()) return;
+    // An agent who has given up waiting may have chosen another view.
+    const { id } = getState().filters.selectedView;
+    if (id === selectedView.id || id === saved.id) dispatch(selectView(saved));
   },
 );
+
+function isSaved(view: ViewToSave, { name, emoji, filters, sharing }: ViewRecord): boolean {
+  const contents = [view.name, view.emoji, view.filters, view.sharing.type];
+  return JSON.stringify(contents) === JSON.stringify([name, emoji, filters, sharing?.type]);
+}

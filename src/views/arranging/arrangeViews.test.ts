@@ -38,3 +38,13 @@ test("the inbox leaves a deleted view, also when the others cannot be listed", a
   await expect(store.dispatch(deleteView(view))).rejects.toThrow();
   expect(selected()).toBe("all-open");
 });
+
+test("a view that a colleague has deleted is deleted", async () => {
+  const [view = { id: "" }] = store.getState().filters.customViews;
+  demo.state.workspaces[0].views = demo.state.workspaces[0].views.filter(
+    ({ id }) => id !== view.id,
+  );
+  demo.commands.fault({ method: "DELETE", path: "tenant/views", status: 404 });
+  await store.dispatch(deleteView(view));
+  expect(store.getState().filters.customViews.map(({ id }) => id)).not.toContain(view.id);
+});

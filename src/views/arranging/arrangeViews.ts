@@ -33,9 +33,15 @@ export const toggleFavourite =
 /** Deletes a custom view. The inbox goes back to all conversations. */
 export const deleteView =
   ({ id }: ViewRecord) =>
-  async (dispatch: AppDispatch): Promise<void> => {
-    await ViewsModel.delete(id);
+  async (dispatch: AppDispatch, getState: () => RootState): Promise<void> => {
+    const failure = await ViewsModel.delete(id).then(
+      () => undefined,
+      (thrown: unknown) => ({ thrown }),
+    );
     const reloaded = await dispatch(getCustomViews());
+    // A colleague may have deleted it before, or the answer got lost: then it is gone all the same.
+    const isGone = !getState().filters.customViews.some((view) => view.id === id);
+    if (failure && !isGone) throw failure.thrown;
     dispatch(selectView(ALL_OPEN_VIEW));
     if (isRejected(reloaded)) throw new Error("The deleted view is still listed");
   };
