@@ -5,15 +5,15 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from "react-native";
 const DEAF_MS = 350;
 
 interface DoubleTapGuardProps {
-  /** Another value says that the controls have appeared again. */
-  appearance?: unknown;
+  /** Another value says that the controls have appeared again. With one, they hear at once the first time. */
+  appearance?: boolean;
   style?: StyleProp<ViewStyle>;
   children: ReactNode;
 }
 
 /** For controls that act at once and appear under the finger: they miss the second half of a double tap. */
 export function DoubleTapGuard({ appearance, style, children }: DoubleTapGuardProps) {
-  const [hearing, setHearing] = useState<{ appearance: unknown }>();
+  const [hearing, setHearing] = useState(appearance === undefined ? undefined : { appearance });
   useEffect(() => {
     const timer = setTimeout(() => setHearing({ appearance }), DEAF_MS);
     return () => clearTimeout(timer);
