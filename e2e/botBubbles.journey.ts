@@ -17,15 +17,12 @@ function between(rows: string[], first: string, last: string) {
   return rows.slice(placeOf(first) + 1, placeOf(last));
 }
 
-/** Without the chip of a day, which falls where the clock puts it. */
-const withoutDay = (text: string) => text.replace(/^\w{3} \d\d, \d{4} ?/, "");
-
 test("every report of the bot is read, and a broken one takes no other with it", async ({
   page,
 }) => {
   await openSeeded(page, REPORTS);
   const rows = between(await readTimeline(page), "One moment.", "Thank you for trying!");
-  const reports = rows.map((text) => withoutDay(text).replace(/ ?\w+ \d+:\d\d [ap]m$/, ""));
+  const reports = rows.map((text) => text.replace(/ ?\w+ \d+:\d\d [ap]m$/, ""));
   expect(reports).toEqual([
     "Priority high",
     "Priority high",
@@ -84,7 +81,7 @@ test("a report that the service refuses says so, and is sent again", async ({ pa
 test("orders are read in their own currency, and deleted", async ({ page }) => {
   await openSeeded(page, ORDERS);
   const rows = between(await readTimeline(page), "has the mugs?", "Found it, thanks!");
-  expect(rows.map(withoutDay)).toEqual([
+  expect(rows).toEqual([
     "Order #10311 Mar 5, 2024 Fulfilled AMT $124.47 ITEMS 4 Selected items Pebble vase x1 $64.5 Harbour mug x3 $59.97",
     expect.stringContaining("These are your others:"),
     expect.stringMatching(/Apr 18, 2024 .* AMT €12480.50 .* x2 €12480.5$/),

@@ -7,6 +7,9 @@ const BEGINNING = "This is the beginning of the conversation";
 /** What reaches the screen when a record is drawn without being understood. */
 const GIBBERISH = /[{[]\s*\\?"|\{\}|\[object |\bundefined\b|NaN|Invalid Date/;
 
+/** The chip of a day stands in the first row after midnight, which is where the clock puts it. */
+const withoutDay = (text: string) => text.replace(/^\w{3} \d\d, \d{4} ?/, "");
+
 /** Starts the app with the link to a seeded conversation. */
 export async function openSeeded(page: Page, number: number) {
   await page.goto(`/inbox?id=conversation-${number}`);
@@ -15,7 +18,7 @@ export async function openSeeded(page: Page, number: number) {
 
 /**
  * Scrolls through the open conversation from its newest row to its oldest, and stays there. Gives the
- * text of every row, the oldest first, each on one line. A post comes after the messages and stands above
+ * text of every row without its day, the oldest first, each on one line. A post comes after the messages and stands above
  * the beginning: name some words of it as `oldest`.
  */
 export async function readTimeline(page: Page, { oldest = BEGINNING } = {}): Promise<string[]> {
@@ -32,7 +35,7 @@ export async function readTimeline(page: Page, { oldest = BEGINNING } = {}): Pro
     expect(isAtEnd, "the oldest row is reached").toBe(true);
   }).toPass({ intervals: [0], timeout: 60_000 });
 
-  const texts = [...seen.values()].reverse();
+  const texts = [...seen.values()].reverse().map(withoutDay);
   expect(
     texts.filter((text) => GIBBERISH.test(text)),
     "rows that show a raw record",

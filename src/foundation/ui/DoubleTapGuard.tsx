@@ -13,7 +13,9 @@ interface DoubleTapGuardProps {
 
 /** For controls that act at once and appear under the finger: they miss the second half of a double tap. */
 export function DoubleTapGuard({ appearance, style, children }: DoubleTapGuardProps) {
-  const [hearing, setHearing] = useState(appearance === undefined ? undefined : { appearance });
+  const [hearing, setHearing] = useState<{ appearance?: boolean } | undefined>(
+    appearance === undefined ? undefined : { appearance },
+  );
   useEffect(() => {
     const timer = setTimeout(() => setHearing({ appearance }), DEAF_MS);
     return () => clearTimeout(timer);
