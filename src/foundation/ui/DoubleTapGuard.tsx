@@ -13,14 +13,14 @@ interface DoubleTapGuardProps {
 
 /** For controls that act at once and appear under the finger: they miss the second half of a double tap. */
 export function DoubleTapGuard({ appearance, style, children }: DoubleTapGuardProps) {
-  const [hearing, setHearing] = useState<{ appearance?: boolean } | undefined>(
-    appearance === undefined ? undefined : { appearance },
-  );
+  const [shown, setShown] = useState({ appearance, isDeaf: appearance === undefined });
+  // At once, however short the time was in which they were away.
+  if (shown.appearance !== appearance) setShown({ appearance, isDeaf: true });
   useEffect(() => {
-    const timer = setTimeout(() => setHearing({ appearance }), DEAF_MS);
+    const timer = setTimeout(() => setShown({ appearance, isDeaf: false }), DEAF_MS);
     return () => clearTimeout(timer);
   }, [appearance]);
-  const isDeaf = !hearing || hearing.appearance !== appearance;
+  const { isDeaf } = shown;
   return (
     <View pointerEvents={isDeaf ? "box-only" : "auto"} style={style}>
       {children}
