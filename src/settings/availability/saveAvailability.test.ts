@@ -1,10 +1,10 @@
 import { afterAll, beforeEach, expect, test, vi } from "vitest";
 import type { AuthToken } from "@/foundation/records/session";
-import { shownToasts } from "@/foundation/toasts";
 import { demo, signInToDemo } from "@/testing/demoSession";
 
 vi.spyOn(console, "log").mockImplementation(() => {});
 const { store } = await signInToDemo();
+const { shownToasts } = await import("@/foundation/toasts");
 const { getCurrentUser } = await import("@/store/session/workspaceData");
 const { connectLiveEvents } = await import("@/store/live/connection");
 const { saveAvailability } = await import("./saveAvailability");
@@ -14,7 +14,7 @@ await vi.waitFor(() => expect(demo.commands.listeners()).toBe(1));
 const me = { operatorId: "agent-ann", tenantId: "tenant-tidewick" };
 const inService = () => demo.state.workspaces[0].users["agent-ann"] ?? { id: "" };
 const here = () => store.getState().auth.currentUser;
-const toasts = () => shownToasts.get().length;
+const lastToast = () => shownToasts.get().at(-1)?.id ?? 0;
 
 /** What went out, without reads; an event may still be on its way when the change is done. */
 async function sent(count: number) {
@@ -93,13 +93,18 @@ test.each(["v1", "v2"])(
   "%s: a change that is refused goes back, and nobody is told",
   async (version) => {
     demo.commands.fault({ method: "PUT", path: "users", status: 400 });
-    const before = toasts();
+    const before = lastToast();
     const saving = save({ awayMode: true }, version);
     expect(here().awayMode).toBe(true);
     await saving;
     expect(here()).toMatchObject({ awayMode: false, ...allOf(true) });
-    expect(toasts()).toBe(before + 1);
-    expect(await sent(1)).toHaveLength(1);
+    expect(lastToast()).toBeGreaterThan(before);
+    // Whatever it had told would arrive before what the next one tells.
+    await save({ awayMode: true });
+    expect((await sent(4)).map(([path]) => path)).toEqual([
+      ...["users/agent-ann", "users/agent-ann"],
+      ...["OTHER_DATA_UPDATE_EVENTS", "AGENT_PROPERTIES_UPDATED"],
+    ]);
   },
 );
 
