@@ -5,7 +5,8 @@ import { OrderModal } from "@/commerce/orderScreen/OrderModal";
 import { RechargeWidgetModal } from "@/commerce/subscriptions/RechargeWidgetModal";
 import { RetextionWidgetModal } from "@/commerce/subscriptions/RetextionWidgetModal";
 import type { RootRoutes } from "@/foundation/navigation/routes";
-import { ProfileSettings } from "@/settings/ProfileSettings";
+import { NotificationSettings } from "@/settings/notifications/NotificationSettings";
+import { ProfileSettings } from "@/settings/profile/ProfileSettings";
 import { useAppSelector } from "@/store/hooks";
 import { ShowHTMLModal } from "@/timeline/html/ShowHTMLModal";
 import { FiltersModal } from "@/views/filters/FiltersModal";
@@ -55,7 +56,7 @@ export function ApplicationNavigator() {
           <Stack.Screen name="DraftOrderModal" getComponent={() => DraftOrderModal} />
           <Stack.Screen name="RechargeModal" getComponent={() => RechargeWidgetModal} />
           <Stack.Screen name="RetextionModal" getComponent={() => RetextionWidgetModal} />
-          <Stack.Screen name="NotificationSettings" getComponent={() => PlaceholderModal} />
+          <Stack.Screen name="NotificationSettings" getComponent={() => NotificationSettings} />
           <Stack.Screen name="InboxSettings" getComponent={() => PlaceholderModal} />
           <Stack.Screen name="OrganizationSettings" getComponent={() => PlaceholderModal} />
           <Stack.Screen name="ProfileSettings" getComponent={() => ProfileSettings} />
