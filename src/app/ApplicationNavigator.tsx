@@ -5,6 +5,7 @@ import { OrderModal } from "@/commerce/orderScreen/OrderModal";
 import { RechargeWidgetModal } from "@/commerce/subscriptions/RechargeWidgetModal";
 import { RetextionWidgetModal } from "@/commerce/subscriptions/RetextionWidgetModal";
 import type { RootRoutes } from "@/foundation/navigation/routes";
+import { InboxSettings } from "@/settings/inbox/InboxSettings";
 import { NotificationSettings } from "@/settings/notifications/NotificationSettings";
 import { ProfileSettings } from "@/settings/profile/ProfileSettings";
 import { useAppSelector } from "@/store/hooks";
@@ -57,7 +58,7 @@ export function ApplicationNavigator() {
           <Stack.Screen name="RechargeModal" getComponent={() => RechargeWidgetModal} />
           <Stack.Screen name="RetextionModal" getComponent={() => RetextionWidgetModal} />
           <Stack.Screen name="NotificationSettings" getComponent={() => NotificationSettings} />
-          <Stack.Screen name="InboxSettings" getComponent={() => PlaceholderModal} />
+          <Stack.Screen name="InboxSettings" getComponent={() => InboxSettings} />
           <Stack.Screen name="OrganizationSettings" getComponent={() => PlaceholderModal} />
           <Stack.Screen name="ProfileSettings" getComponent={() => ProfileSettings} />
           <Stack.Screen name="Compose" getComponent={() => PlaceholderModal} />
