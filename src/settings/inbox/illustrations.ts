@@ -18,8 +18,9 @@ const words = (
 ) =>
   `<text x="${x}" y="${y}" font-family="${fontFace(weight)}" font-size="${size}" fill="${color}" text-anchor="${anchor}">${text}</text>`;
 
+/** In a box of another shape it begins where the label above it does. */
 const drawing = (width: number, height: number, ...shapes: string[]) =>
-  `<svg width="${width}" height="${height}" viewBox="0 0 ${width} ${height}" fill="none" xmlns="http://www.w3.org/2000/svg">${shapes.join("")}</svg>`;
+  `<svg width="${width}" height="${height}" viewBox="0 0 ${width} ${height}" preserveAspectRatio="xMinYMid" fill="none" xmlns="http://www.w3.org/2000/svg">${shapes.join("")}</svg>`;
 
 /** The first tab is the chosen one. */
 function tabBar(...tabs: [name: string, count: number][]): string {
