@@ -17,7 +17,7 @@ export const NETTLE: ShopSettings = {
       refundReasons: ["Goodwill"],
       restrictRefund: true,
       topicSelection: true,
-      createdAt: "2025-03-18T09:30:00.000Z",
+      createdAt: "2025-04-14T08:00:00Z",
       workloadManagementVersion: "v1",
     },
   ],

@@ -26,7 +26,7 @@ export function AgentCard() {
         {!awayMode && <View role="img" aria-label="Available" style={styles.badge} />}
       </View>
       <View style={styles.texts}>
-        <Text size={20} weight={700} numberOfLines={2}>
+        <Text size={20} weight={700}>
           {firstName} {lastName}
         </Text>
         <Tappable onPress={() => navigation.navigate("ProfileSettings")} style={styles.link}>

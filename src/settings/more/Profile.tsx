@@ -11,6 +11,7 @@ import { Text } from "@/foundation/ui/Text";
 import { useAppDispatch, useAppSelector } from "@/store/hooks";
 import { signOut } from "@/store/session/session";
 import { getCurrentUser } from "@/store/session/workspaceData";
+import { AvailabilitySection } from "../availability/AvailabilitySection";
 import { SettingsMenuButton, VersionWithLogo } from "../kit";
 import { AgentCard } from "./AgentCard";
 import { requestStoreReview } from "./requestStoreReview";
@@ -45,6 +46,7 @@ export function Profile() {
       <ScrollView style={styles.ground} contentContainerStyle={styles.content}>
         <View style={styles.card}>
           <AgentCard />
+          <AvailabilitySection />
           <Divider />
           <SettingsMenuButton
             buttonText="Workspace"

@@ -59,7 +59,7 @@ interface RowProps {
 
 function Row({ entry, isCurrent, onPress }: RowProps) {
   return (
-    <Tappable accessibilityState={{ selected: isCurrent }} onPress={onPress} style={styles.row}>
+    <Tappable aria-selected={isCurrent} onPress={onPress} style={styles.row}>
       <Text
         size={16}
         weight={isCurrent ? 500 : 400}
