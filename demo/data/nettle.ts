@@ -17,6 +17,8 @@ export const NETTLE: ShopSettings = {
       refundReasons: ["Goodwill"],
       restrictRefund: true,
       topicSelection: true,
+      createdAt: "2025-03-18T09:30:00.000Z",
+      workloadManagementVersion: "v1",
     },
   ],
   agents: ["agent-ann", "agent-tomas", "agent-hana"],

@@ -4,6 +4,7 @@ import type { ConversationStatus } from "../constants";
 import type { ConversationRecord } from "../records/conversation";
 import type { ChatItem, MessagesPage, TimelineMessage } from "../records/message";
 import type { OrderRecord } from "../records/order";
+import type { PersonRecord } from "../records/person";
 import type { RetextionSubscriptionRecord, SubscriptionRecord } from "../records/subscription";
 import type { VersionCheckFile } from "../records/versions";
 import type { ViewRecord } from "../records/view";
@@ -36,6 +37,17 @@ export interface FiltersModalParams {
   statusTypeState?: ConversationStatus;
   setStatusTypeState?: (status: ConversationStatus) => void;
   viewData?: ViewRecord;
+}
+
+/** What a new conversation starts from. */
+export interface ComposeParams {
+  /** "email", "twilio-sms", "messenger+email" or "messenger"; a mail without it. */
+  currentChannel?: string;
+  /** To whom it goes. */
+  selectedItem?: Partial<PersonRecord>;
+  emailTo?: string;
+  /** Opens the inbox's sheet for a new customer. */
+  handlePresentModalPress?: () => void;
 }
 
 export interface OrderModalParams {
@@ -86,7 +98,7 @@ export type RootRoutes = {
   InboxSettings: undefined;
   OrganizationSettings: undefined;
   ProfileSettings: undefined;
-  Compose: undefined;
+  Compose: ComposeParams | undefined;
   HTMLModal: { currentMessage?: ChatItem } | undefined;
 };
 

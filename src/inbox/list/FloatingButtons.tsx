@@ -25,7 +25,9 @@ export function FloatingButtons() {
           icon="create-outline"
           label="New conversation"
           color={colors.textOnDark}
-          onPress={() => navigate("Compose")}
+          onPress={() =>
+            navigate("Compose", { handlePresentModalPress: sheet.handlePresentModalPress })
+          }
           style={[styles.button, styles.dark]}
         />
       </View>
