@@ -75,15 +75,14 @@ test("name, picture and signature are saved again and again, and a mail carries 
   await save(page);
   expect(ann(app).signatureText).toBe(edited);
 
-  const question = { text: "Where is my parcel?" };
-  const { conversationId } = app.demo.commands.customerStarts(question);
+  const { conversationId } = app.demo.commands.customerStarts({ text: "Where is my parcel?" });
   const record = app.demo.state.workspaces[0].conversations.get(conversationId);
   Object.assign(record ?? {}, {
     type: "email",
     email: "care@tidewick.test",
     from: "s@example.com",
   });
-  await button(page, "Inbox").click();
+  await page.reload();
   await button(page, /Where is my parcel/).click();
   await editor(page).click();
   await page.keyboard.type("It arrives today.");
@@ -161,4 +160,37 @@ test("a save that is refused keeps the choices, and one that is late closes noth
     notifyUserOn: "nothing",
     notifyOnMobileWhen: "not-active-on-desktop",
   });
+});
+
+test("an agent who wants no notifications gets none", async ({ page, app }) => {
+  await page.addInitScript(() => {
+    const shown: string[] = [];
+    class Notification {
+      static permission = "granted";
+      constructor(_title: string, { body }: { body: string }) {
+        shown.push(body);
+      }
+    }
+    Object.assign(window, { shown, Notification });
+  });
+  await page.reload();
+  await button(page, "More").click();
+  const told = () => page.evaluate(() => (window as unknown as { shown: string[] }).shown);
+  const choose = async (name: string) => {
+    await open(page, "Notifications");
+    await page.getByRole("radio", { name }).click();
+    await save(page);
+  };
+  await expect.poll(app.demo.commands.listeners).toBe(1);
+  const { conversationId } = app.demo.commands.customerStarts({ text: "Hello?" });
+  app.demo.commands.colleagueChanges({ conversationId, assignee: "agent-ann" });
+  await expect.poll(told).toContain("You were assigned a new conversation");
+
+  await choose("Nothing");
+  app.demo.commands.customerWrites({ conversationId, text: "Anybody?" });
+  await expect(page.getByText("Anybody?").first()).toBeAttached();
+  await choose("Live channels & Mentions");
+  app.demo.commands.customerWrites({ conversationId, text: "Thank you!" });
+  await expect.poll(told).toContain("Thank you!");
+  expect(await told()).not.toContain("Anybody?");
 });
