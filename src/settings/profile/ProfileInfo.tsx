@@ -31,7 +31,7 @@ export function ProfileInfo({ profile, change }: ProfileInfoProps) {
           <Avatar name={firstName} picture={imageURL} size={64} />
           <Text color={colors.brand}>Edit</Text>
         </Tappable>
-        <Text color={colors.textMuted} style={styles.hint}>
+        <Text size={13} color={colors.textMuted} style={styles.hint}>
           {"Enter your name and add an\noptional profile picture."}
         </Text>
       </View>
@@ -65,7 +65,7 @@ const NameField = (props: TextInputProps) => (
 
 const styles = StyleSheet.create({
   card: { paddingHorizontal: spacing.lg, paddingVertical: spacing.sm },
-  top: { flexDirection: "row", alignItems: "center", gap: spacing.lg, paddingVertical: spacing.sm },
+  top: { flexDirection: "row", alignItems: "center", gap: spacing.md, paddingVertical: spacing.sm },
   picture: { alignItems: "center", gap: spacing.xs },
   hint: { flex: 1 },
   field: {
