@@ -25,13 +25,13 @@ test("an agent moves to another workspace and finds nothing of the first", async
   const [tidewick, nettle] = app.demo.state.workspaces;
   const allView = page.getByRole("button", { name: /^All\s*\d+/ });
   await start(page);
-  await button(page, "Views").tap();
+  await button(page, /Views$/).tap();
   await expect(page.getByText("Urgent orders")).toBeVisible();
   const before = await allView.textContent();
 
   await openWorkspaces(page);
   await expect(row(page, "Tidewick")).toHaveAttribute("aria-selected", "true");
-  await page.getByLabel("Search").fill("FINCH");
+  await page.getByPlaceholder("Search", { exact: true }).fill("FINCH");
   await expect(row(page, "Tidewick")).toHaveCount(0);
   await row(page, "Nettle & Finch").tap();
 
@@ -42,7 +42,8 @@ test("an agent moves to another workspace and finds nothing of the first", async
   for (const text of await page.getByRole("button", { name: /CUSTOMER/ }).allTextContents()) {
     expect(known.some((name) => text.includes(name))).toBe(true);
   }
-  await button(page, "Views").tap();
+  // Beside its name the tab may say that a customer waits.
+  await button(page, /Views$/).tap();
   await expect(allView).toBeVisible();
   await expect(page.getByText("Urgent orders")).toHaveCount(0);
   expect(await allView.textContent()).not.toBe(before);
@@ -77,7 +78,7 @@ test("a system administrator finds and enters a workspace of others", async ({ p
   await expect(row(page, "Finch Outlet")).toBeVisible();
   await expect(row(page, "Tidewick")).toHaveCount(0);
 
-  const search = page.getByLabel("Search");
+  const search = page.getByPlaceholder("Search", { exact: true });
   await search.pressSequentially("tide", { delay: 20 });
   await expect(row(page, "Tidewick")).toBeVisible();
   await expect(row(page, "Finch Outlet")).toHaveCount(0);

@@ -1,11 +1,6 @@
 import { expect, jest, test } from "@jest/globals";
 import { fireEvent, render, screen, waitFor } from "@testing-library/react-native";
 import { Linking, Platform } from "react-native";
-import {
-  ANDROID_PLAY_STORE_URL,
-  IOS_APP_STORE_REVIEW_FORM_URL,
-  IOS_APP_STORE_URL,
-} from "@/foundation/constants";
 import { App, demo, signIn } from "./workspace";
 
 const mockStore = {
@@ -14,9 +9,13 @@ const mockStore = {
 };
 jest.mock("expo-store-review", () => mockStore);
 
+/** They read the settings, which are there once the tests run. */
+const links = (): typeof import("@/foundation/constants") => require("@/foundation/constants");
+
 const press = async (name: string) => fireEvent.press(await screen.findByRole("button", { name }));
 
 test("a review is asked for, and where that fails the store's page opens", async () => {
+  const { ANDROID_PLAY_STORE_URL, IOS_APP_STORE_REVIEW_FORM_URL, IOS_APP_STORE_URL } = links();
   const openURL = jest.spyOn(Linking, "openURL").mockResolvedValue();
   const expectOpened = async (...addresses: string[]) => {
     await press("Leave us a review");
