@@ -37,6 +37,9 @@ const END = Number.MAX_SAFE_INTEGER;
 
 let pages = 0;
 
+const addressIn = ({ conversationDetails }: ComposerHost) =>
+  conversationDetails.creator?.email ?? "";
+
 /** One reply in the making: its text in the editor's page, its fields, and the draft of both. */
 export class Composer {
   readonly page: { current: RichTextEditorHandle | null } = { current: null };
@@ -104,8 +107,10 @@ export class Composer {
     if (host.lastMessageEmails && !host.isNewConversation)
       this.presetCopies(host.lastMessageEmails);
     // The agent may have learnt it meanwhile, and filled it in beside the conversation.
-    const { email = "" } = host.conversationDetails.creator ?? {};
-    if (email && !this.get().emailTo) this.set({ emailTo: email });
+    const email = addressIn(host);
+    // Until it is begun, a conversation may go to somebody else.
+    const isSomebodyElse = host.isNewConversation && email !== addressIn(before);
+    if (isSomebodyElse || (email && !this.get().emailTo)) this.set({ emailTo: email });
     if (isPrivate === before.isPrivate && currentChannel === before.currentChannel) return;
 
     if (currentChannel !== NOTE_CHANNEL) this.replyChannel = currentChannel;
@@ -256,10 +261,10 @@ export class Composer {
 
   private restoreMode(): void {
     const saved = this.savedDraft();
-    if (!saved || this.host.isNewConversation) return;
+    if (!saved) return;
     if (saved.isPrivate) {
       if (!isEmptyReply(saved.htmlValue, this.get())) this.host.setPrivateNote();
-    } else if (saved.currentChannel !== NOTE_CHANNEL) {
+    } else if (saved.currentChannel !== NOTE_CHANNEL && !this.host.isNewConversation) {
       this.host.setCurrentChannel(saved.currentChannel);
     }
   }
@@ -290,7 +295,12 @@ export class Composer {
 
   private tellColleagues(isTyping: boolean): void {
     const { token } = this.store.getState().auth;
-    if (!token || !shouldEmitAgentActivityEvents(token.tenantId, token.operatorRole)) return;
+    if (
+      this.host.isNewConversation ||
+      !token ||
+      !shouldEmitAgentActivityEvents(token.tenantId, token.operatorRole)
+    )
+      return;
     const { id, creatorId, cookieId } = this.host.conversationDetails;
     const personId = creatorId || "NA";
     Socket.emit(SocketEvents.OPERATOR_TYPING, { conversationId: id, personId, cookieId, isTyping });
