@@ -85,9 +85,11 @@ export function ConversationComposer({ conversation }: { conversation: OpenConve
       <Editor
         conversationDetails={state.conversationDetails}
         setconversationDetails={conversation.setconversationDetails}
-        sendConversationMessage={(message, options) =>
-          sendConversationMessage(conversation, message, options)
-        }
+        sendConversationMessage={async (message, options) => {
+          // Not waited for: the next message may leave while quick actions run. They tell of failures.
+          sendConversationMessage(conversation, message, options).catch(() => {});
+          return true;
+        }}
         lastMessageEmails={getRequiredEmailsFromLastMessage(state.messages)}
         currentChannel={state.currentChannel}
         setCurrentChannel={(currentChannel) => set({ currentChannel })}
