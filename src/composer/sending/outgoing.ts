@@ -31,7 +31,7 @@ export function isEmptyReply(html: string, fields: ComposerFields): boolean {
   );
 }
 
-interface Outgoing {
+export interface Outgoing {
   message: ComposerMessage;
   options: ComposerSendOptions;
 }

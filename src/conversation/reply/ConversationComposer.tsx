@@ -49,9 +49,11 @@ export function ConversationComposer({ conversation }: { conversation: OpenConve
       <Editor
         {...host}
         setconversationDetails={conversation.setconversationDetails}
-        sendConversationMessage={(message, options) =>
-          sendConversationMessage(conversation, message, options)
-        }
+        sendConversationMessage={async (message, options) => {
+          // Not waited for: the next message may leave while quick actions run. They tell of failures.
+          sendConversationMessage(conversation, message, options).catch(() => {});
+          return true;
+        }}
         lastMessageEmails={getRequiredEmailsFromLastMessage(messages)}
         expand={() => resize(conversation, true)}
         minimize={() => resize(conversation, false)}
