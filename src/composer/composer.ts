@@ -72,6 +72,7 @@ export class Composer {
     this.state = createObservable<ComposerState>({
       ...firstFields(conversationDetails, { emailTo, automaticBcc: this.automaticBcc() }),
       ...(saved && draftFieldsOf(saved)),
+      ...(saved?.subject && { subject: saved.subject }),
       hasMissingProperty: false,
       copiesKey: 0,
       pageKey: ++pages,
@@ -83,9 +84,9 @@ export class Composer {
   subscribe = (listener: () => void): (() => void) => this.state.subscribe(listener);
 
   set = (fields: Partial<ComposerState>): void => {
-    const before = Object.values(draftFieldsOf(this.get()));
+    const before = Object.values(this.draftFields());
     this.state.set({ ...this.get(), ...fields });
-    const after = Object.values(draftFieldsOf(this.get()));
+    const after = Object.values(this.draftFields());
     if (after.some((value, place) => value !== before[place])) this.save();
   };
 
@@ -172,8 +173,11 @@ export class Composer {
     this.html = "";
     this.selection = { index: 0, length: 0 };
     this.edit((page) => page.setText(""));
-    this.set(EMPTIED);
+    const { isNewConversation } = this.host;
+    this.set({ ...EMPTIED, ...(isNewConversation && this.firstOfNext()) });
     this.save();
+    // Its screen is about to close.
+    if (isNewConversation) this.blurPage();
   }
 
   onFocus = (): void => {
@@ -255,6 +259,12 @@ export class Composer {
     return savedDrafts(this.store.getState())[this.host.conversationDetails.id];
   }
 
+  /** The next conversation that begins is with somebody else. */
+  private firstOfNext(): Partial<ComposerState> {
+    const copiesKey = this.get().copiesKey + 1;
+    return { cc: [], bcc: this.automaticBcc(), subject: "", copiesKey };
+  }
+
   private automaticBcc(): string[] {
     return this.store.getState().auth.currentTenant.autoAddBCCEmails ?? [];
   }
@@ -281,10 +291,15 @@ export class Composer {
     });
   }
 
+  private draftFields() {
+    const { subject } = this.get();
+    return { ...draftFieldsOf(this.get()), ...(this.host.isNewConversation && { subject }) };
+  }
+
   private save(currentChannel = this.host.currentChannel): void {
     const { conversationDetails, isPrivate } = this.host;
     const content = {
-      ...draftFieldsOf(this.get()),
+      ...this.draftFields(),
       htmlValue: this.wholeHtml(),
       currentChannel,
       isPrivate,

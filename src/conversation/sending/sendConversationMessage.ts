@@ -22,7 +22,5 @@ export function sendConversationMessage(
   const queue = isPrivate ? queueNote : queueReply;
   const following = Promise.resolve(queue(conversation, { ...options, message, quoted }));
   const { instaActions } = options;
-  return instaActions
-    ? following.then(() => runActionsOn(conversation, instaActions))
-    : following;
+  return instaActions ? following.then(() => runActionsOn(conversation, instaActions)) : following;
 }

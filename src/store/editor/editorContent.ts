@@ -22,6 +22,8 @@ export interface EditorContent {
   isInstaClose: boolean;
   httpTargets: { id: string; title?: string }[];
   lastOrderActions: { id: string; label?: string }[];
+  /** Only of a conversation that is yet to begin. */
+  subject?: string;
   currentChannel: string;
   /** A private note, not a reply. */
   isPrivate: boolean;
