@@ -45,6 +45,7 @@ export function replyDetails(conversation: OpenConversation, written: Written) {
   const { isSignatureEnabled, signatureText, undoMessage } = auth.currentUser;
   const mediaValue = bodyOf(message);
   const sendEmailFrom = written.emailFrom || record.email;
+  const isBots = type === CONVERSATION_MESSAGE_TYPE_BCA;
   const isMail =
     record.type === CONVERSATION_TYPE_EMAIL ||
     channel === CONVERSATION_TYPE_EMAIL ||
@@ -64,7 +65,8 @@ export function replyDetails(conversation: OpenConversation, written: Written) {
     creatorEmail: record.creator?.email,
     status: "pending",
     allowUnsend: Boolean(
-      ALLOW_UNDO_SEND_MESSAGE.includes(currentChannel) &&
+      !isBots &&
+        ALLOW_UNDO_SEND_MESSAGE.includes(currentChannel) &&
         auth.currentTenant.premiumFeatures?.undoMessage &&
         undoMessage,
     ),
@@ -76,7 +78,7 @@ export function replyDetails(conversation: OpenConversation, written: Written) {
       },
     }),
     ...(isMail &&
-      type !== CONVERSATION_MESSAGE_TYPE_BCA && {
+      !isBots && {
         actualFromEmail: sendEmailFrom,
         htmlValue: mediaValue,
         sendThread: "no",

@@ -1,3 +1,4 @@
+import { CONVERSATION_MESSAGE_TYPE_BCA } from "@/foundation/constants";
 import { getTextfromHTML } from "@/foundation/html/plainText";
 import { trackEvent } from "@/foundation/ui/hooks/useTrackEvent";
 import { addToMessageQueue } from "@/store/conversations/sendMessage";
@@ -10,7 +11,8 @@ import { undoMessage } from "./undoMessage";
 /** Shows a reply and queues it, both at once. Settles when what follows a reply is done. */
 export function queueReply(conversation: OpenConversation, written: Written): Promise<void> {
   const messageDetails = replyDetails(conversation, written);
-  closeUndoMessageToast();
+  // The report of a quick action follows its reply, which can still be taken back.
+  if (messageDetails.type !== CONVERSATION_MESSAGE_TYPE_BCA) closeUndoMessageToast();
   conversation.dispatch(
     addToMessageQueue({
       ...showPending(conversation, messageDetails, written),
