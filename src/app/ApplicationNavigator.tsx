@@ -4,6 +4,7 @@ import { DraftOrderModal } from "@/commerce/drafts/DraftOrderModal";
 import { OrderModal } from "@/commerce/orderScreen/OrderModal";
 import { RechargeWidgetModal } from "@/commerce/subscriptions/RechargeWidgetModal";
 import { RetextionWidgetModal } from "@/commerce/subscriptions/RetextionWidgetModal";
+import { Compose } from "@/compose/Compose";
 import type { RootRoutes } from "@/foundation/navigation/routes";
 import { ProfileSettings } from "@/settings/ProfileSettings";
 import { useAppSelector } from "@/store/hooks";
@@ -59,7 +60,7 @@ export function ApplicationNavigator() {
           <Stack.Screen name="InboxSettings" getComponent={() => PlaceholderModal} />
           <Stack.Screen name="OrganizationSettings" getComponent={() => PlaceholderModal} />
           <Stack.Screen name="ProfileSettings" getComponent={() => ProfileSettings} />
-          <Stack.Screen name="Compose" getComponent={() => PlaceholderModal} />
+          <Stack.Screen name="Compose" getComponent={() => Compose} />
           <Stack.Screen name="HTMLModal" getComponent={() => ShowHTMLModal} />
         </Stack.Group>
       )}

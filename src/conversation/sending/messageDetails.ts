@@ -141,7 +141,7 @@ function bodyOf({ mediaValue, attachments }: ComposerMessage): string {
 }
 
 /** The composer hands over everybody who was ever picked; those count who still stand in the text. */
-function countedMentions({ message, mentions = [] }: Written): Mention[] {
+export function countedMentions({ message, mentions = [] }: Written): Mention[] {
   const text = getTextfromHTML(message.mediaValue);
   const counted = mentions.filter(({ actualName, name }) =>
     text.includes(`@${actualName || name}`),
