@@ -1,7 +1,7 @@
 import type { ComposerMessage, ComposerSendOptions } from "@/composer/composerMessage";
 import type { OpenConversation } from "../openConversation";
+import { runActionsOn } from "./openConversationActions";
 import { queueNote, queueReply } from "./queueing";
-import { runQuickActions } from "./quickActionSequence";
 
 /**
  * The one entry for what is written into the open conversation: it is shown and queued before this
@@ -19,5 +19,5 @@ export async function sendConversationMessage(
   const { replyObj: quoted, isPrivate } = conversation.get();
   conversation.set({ replyObj: undefined, isFull: false, isPopoverVisible: false });
   await (isPrivate ? queueNote : queueReply)(conversation, { ...options, message, quoted });
-  if (options.instaActions) await runQuickActions(conversation, options.instaActions);
+  if (options.instaActions) await runActionsOn(conversation, options.instaActions);
 }
