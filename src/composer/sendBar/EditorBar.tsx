@@ -1,5 +1,5 @@
 import type { ConversationRecord } from "@/foundation/records/conversation";
-import { useGetSmsIntegrations } from "@/store/workspace/useGetSmsIntegrations";
+import { useGetSmsIntegrations } from "@/store/workspace/integrations";
 import { newConversationChannels, replyChannels } from "../channels";
 import type { Composer } from "../composer";
 import type { ComposerHost } from "../composerHost";

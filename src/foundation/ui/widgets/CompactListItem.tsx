@@ -1,0 +1,60 @@
+import { StyleSheet, View } from "react-native";
+import { Ios_Chevron_Forward_Sharp } from "../../constants/customerProfile";
+import type { ConversationRecord } from "../../records/conversation";
+import { useFormattedConversationData } from "../../summaries";
+import { colors, radii, spacing, touchTarget } from "../../theme/tokens";
+import { AppIcon } from "../AppIcon";
+import { Tappable } from "../buttons/Tappable";
+import { Spinner } from "../loaders/Spinner";
+import { GetConversationIcon } from "../marks/GetConversationIcon";
+import { Text } from "../Text";
+
+interface CompactListItemProps {
+  item?: Partial<ConversationRecord>;
+  onPress?: () => void;
+  /** It is being opened. */
+  isBusy?: boolean;
+}
+
+/** A conversation as one row of a short list. */
+export function CompactListItem({ item = {}, onPress, isBusy = false }: CompactListItemProps) {
+  const { subject, lastMessage, lastMessageTimeAgo } = useFormattedConversationData(item);
+  return (
+    <Tappable onPress={onPress} aria-busy={isBusy} style={styles.row}>
+      <View style={styles.texts}>
+        {subject ? (
+          <Text weight={500} numberOfLines={1}>
+            {subject}
+          </Text>
+        ) : null}
+        <Text size="xs" color={colors.textMuted} numberOfLines={1}>
+          {lastMessage}
+        </Text>
+      </View>
+      <Text size="xs" color={colors.textMuted}>
+        {lastMessageTimeAgo}
+      </Text>
+      <GetConversationIcon conversationType={item.type} size={16} />
+      <View style={styles.end}>
+        {isBusy ? <Spinner size="small" /> : <AppIcon name={Ios_Chevron_Forward_Sharp} size={16} />}
+      </View>
+    </Tappable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    minHeight: touchTarget + spacing.md,
+    flexDirection: "row",
+    alignItems: "center",
+    gap: spacing.sm,
+    paddingHorizontal: spacing.md,
+    paddingVertical: spacing.sm,
+    borderWidth: 1,
+    borderColor: colors.divider,
+    borderRadius: radii.md,
+    backgroundColor: colors.background,
+  },
+  texts: { flex: 1 },
+  end: { width: 20, alignItems: "center" },
+});
