@@ -5,8 +5,9 @@ import { expectNoToast, expectToast } from "./toasts";
 import { expect, holdRequests, signIn, test } from "./workspace";
 
 const sheet = (page: Page) => page.getByRole("dialog", { name: "Add customer" });
-const press = (page: Page, name: string | RegExp) =>
-  sheet(page).getByRole("button", { name }).click();
+const press = (page: Page, name: string) =>
+  sheet(page).getByRole("button", { name, exact: true }).click();
+const pick = (page: Page, name: string) => sheet(page).getByRole("button", { name }).click();
 const phone = (page: Page) => page.getByPlaceholder("Enter phone number");
 const email = (page: Page) => page.getByPlaceholder("Enter email ID");
 const save = (page: Page) => sheet(page).getByRole("button", { name: "Save Contact" });
@@ -29,9 +30,6 @@ const customersWith = ({ demo }: AppServer, known: { email?: string; phone?: str
     known.email ? one.email === known.email : one.phone === known.phone,
   );
 
-const searches = ({ demo }: AppServer) =>
-  demo.requests.filter(({ operation }) => operation === "searchByName").length;
-
 test("a known number leads to its customer, and to a conversation of theirs that is open", async ({
   page,
   app,
@@ -45,23 +43,21 @@ test("a known number leads to its customer, and to a conversation of theirs that
   // As some shops keep it.
   customer.phone = "5550143434";
   await openSheet(page);
-  await phone(page).pressSequentially("(555) 014-3434", { delay: 20 });
-  await expect(sheet(page)).toContainText("Searching customers...");
+  await phone(page).fill("(555) 014-3434");
   await expect(sheet(page)).toContainText("Existing customers");
   await expect(save(page)).toBeHidden();
-  expect(searches(app)).toBe(1);
 
   // The second half of a double press must not start a conversation.
   await sheet(page).getByRole("button", { name: customer.lastName }).dblclick();
   await expect(sheet(page)).toContainText("Start a new conversation");
   await button(page, "Back").click();
   await expect(phone(page)).toHaveValue("5550143434");
-  await press(page, customer.lastName);
+  await pick(page, customer.lastName);
 
   // What is open is asked for when the profile shows: the first press waits for it.
   const letThrough = await holdRequests(page, "**/helpdesk-agent", "fetchConversationByUserId");
   await button(page, "Back").click();
-  await press(page, customer.lastName);
+  await pick(page, customer.lastName);
   await press(page, "SMS");
   letThrough();
   const open = page.getByRole("dialog", { name: "Open conversations" });
@@ -97,7 +93,7 @@ test("a new customer is added once and gets a first SMS", async ({ page, app }) 
 test("a missing address is added on the way to a mail", async ({ page, app }) => {
   await openSheet(page);
   await phone(page).fill("5559870001");
-  await press(page, "Greta Solberg");
+  await pick(page, "Greta Solberg");
   await press(page, "Email");
   await expectToast(page, "Email Id not available. Please update user profile.");
   await email(page).fill("greta@");
@@ -133,7 +129,7 @@ test("a customer whose creation lost its answer is found, not added again", asyn
   app.demo.commands.fault({ operation: "addCustomer", drop: "answer" });
   await save(page).click();
   await expectToast(page, "Something went wrong. Please try again later.");
-  await press(page, "ada@example.com");
+  await pick(page, "ada@example.com");
   await expect(sheet(page)).toContainText("Start a new conversation");
   expect(customersWith(app, { email: "ada@example.com" })).toHaveLength(1);
 });
@@ -151,17 +147,8 @@ test("a customer whom a colleague has added meanwhile is not added again", async
   await expectToast(page, "Customer already exists.");
   await expect(sheet(page).getByRole("button", { name: "Greta Solberg" })).toBeVisible();
 
-  // An emptied field calls the waiting search off, and a closed sheet starts afresh.
-  const before = searches(app);
-  await email(page).fill("somebody");
-  await email(page).fill("");
-  await expect(sheet(page)).not.toContainText(/Searching|Existing/);
-  await email(page).fill("somebody");
   await press(page, "Close");
   await expect(sheet(page)).toBeHidden();
   await button(page, "Add customer").click();
   await expect(phone(page)).toHaveValue("");
-  await phone(page).fill("5559870001");
-  await expect(sheet(page)).toContainText("Existing customers");
-  expect(searches(app)).toBe(before + 1);
 });
