@@ -7,7 +7,7 @@ import {
   MEDIA_TYPE_YOTPO_AGENT_REPLY,
   YOTPO_PRIVATE_COMMENT,
 } from "@/foundation/constants";
-import { getTextInLines, oneLine } from "@/foundation/html/plainText";
+import { getTextInLines, isBlank, oneLine } from "@/foundation/html/plainText";
 import { REPLY_CLOCK_LEAD } from "@/foundation/messages";
 import {
   channelOnWire,
@@ -19,7 +19,7 @@ import {
 import type { ComposerFields } from "../composerFields";
 import type { ComposerMessage, ComposerSendOptions } from "../composerMessage";
 import { hasActionToRun, NO_QUICK_ACTIONS, toInstaActions } from "../inserts/quickActions";
-import { isBlank, withoutOuterEmptyLines } from "./replyHtml";
+import { withoutOuterEmptyLines } from "./replyHtml";
 
 /** No text, no file and no quick action that would run. */
 export function isEmptyReply(html: string, fields: ComposerFields): boolean {

@@ -1,5 +1,5 @@
 import { CONVERSATION_MESSAGE_TYPE_BCA } from "@/foundation/constants";
-import { getTextfromHTML } from "@/foundation/html/plainText";
+import { isBlank } from "@/foundation/html/plainText";
 import { trackEvent } from "@/foundation/ui/hooks/useTrackEvent";
 import { addToMessageQueue } from "@/store/conversations/sendMessage";
 import type { OpenConversation } from "../openConversation";
@@ -33,7 +33,7 @@ export function queueReply(conversation: OpenConversation, written: Written): Pr
 export function queueNote(conversation: OpenConversation, written: Written): void {
   const messageDetails = noteDetails(conversation, written);
   closeUndoMessageToast();
-  if (!getTextfromHTML(messageDetails.text) && !written.attatchmentsFromMacros?.length) return;
+  if (isBlank(messageDetails.text) && !written.attatchmentsFromMacros?.length) return;
   const place = showPending(conversation, messageDetails, written);
   conversation.dispatch(addToMessageQueue({ ...place, isPrivate: true, messageDetails }));
 }

@@ -48,12 +48,15 @@ describe("a reply", () => {
     expect(asked("createMessage")).toMatchObject([{ message }]);
   });
 
-  test("of files alone is called so, and a chat has nothing of a mail", async () => {
+  test.each([
+    ["<p><br></p>", "Attachment"],
+    ['<p><img src="data:,x"></p>', '<p><img src="data:,x"></p>'],
+  ])("of %s with a file reads %s, and a chat has nothing of a mail", async (html, mediaValue) => {
     const conversation = open();
-    await send(conversation, written("<p><br></p>", { attachments: [file] }));
+    await send(conversation, written(html, { attachments: [file] }));
     await drained(conversation.id);
     const [received] = demo.commands.customerReceived({ conversationId: conversation.id });
-    expect(received).toMatchObject({ mediaValue: "Attachment", attachments: [expect.any(String)] });
+    expect(received).toMatchObject({ mediaValue, attachments: [expect.any(String)] });
     expect(received).not.toHaveProperty("htmlValue");
   });
 
@@ -132,12 +135,13 @@ describe("a note", () => {
   });
 
   test.each([
-    [[], 0],
-    [["tidewick/files/stored.pdf"], 1],
-  ])("without text and with the stored files %j is queued %i times", async (keys, times) => {
+    ["", [], 0],
+    ["", ["tidewick/files/stored.pdf"], 1],
+    ['<p><img src="data:image/png;base64,AA"></p>', [], 1],
+  ])("of “%s” with the stored files %j is queued %i times", async (html, keys, times) => {
     const conversation = open();
     conversation.set({ isPrivate: true });
-    await send(conversation, written(""), { attatchmentsFromMacros: keys });
+    await send(conversation, written(html), { attatchmentsFromMacros: keys });
     await drained(conversation.id);
     expect(asked("createPrivateNote")).toHaveLength(times);
   });
