@@ -104,6 +104,21 @@ describe("a reply", () => {
   });
 });
 
+test.each([
+  ["text", 0],
+  ["forward_conversation", 1],
+  ["logACall", 1],
+])("a quick action alone runs, and leaves with an empty %s %i times", async (type, times) => {
+  const conversation = open({ type: "email" });
+  const tags = [{ tagId: "tag-gift", label: "Gift" }];
+  const message = written("", { type, forwardToEmail: "a@b.test" });
+  await send(conversation, message, actions({ tags }));
+  await drained(conversation.id);
+  expect(stored(conversation.id)?.tags).toEqual(["tag-gift"]);
+  const types = [...Array(times).fill(type), "bca"];
+  expect(asked("createMessage")).toMatchObject(types.map((type) => ({ message: { type } })));
+});
+
 describe("a note", () => {
   test("names those who still stand in it, and takes nothing over", async () => {
     const conversation = open();
