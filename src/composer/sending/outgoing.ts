@@ -3,6 +3,7 @@ import {
   CONVERSATION_MESSAGE_TYPE_FORWARD,
   CONVERSATION_TYPE_INSTAGRAM_MESSAGE,
   CONVERSATION_TYPE_LOG_A_CALL,
+  CONVERSATION_TYPE_TWILIO_SMS,
   MEDIA_TYPE_TEXT,
   MEDIA_TYPE_YOTPO_AGENT_REPLY,
   YOTPO_PRIVATE_COMMENT,
@@ -100,6 +101,12 @@ function reviewReply(html: string, channel: string, publishReview: boolean) {
   return { mediaType: MEDIA_TYPE_YOTPO_AGENT_REPLY, yotpoData: { type: "yotpo-review", props } };
 }
 
+/** None on channels that have one sender only, which the host knows. */
+function senderOn(channel: string, { emailFrom, smsFrom }: ComposerFields): string | undefined {
+  if (isMailChannel(channel)) return emailFrom;
+  return channel === CONVERSATION_TYPE_TWILIO_SMS ? smsFrom : undefined;
+}
+
 function optionsOf(html: string, fields: ComposerFields, channel: string): ComposerSendOptions {
   return {
     // Read from the text, so that those of a restored draft count too.
@@ -108,7 +115,7 @@ function optionsOf(html: string, fields: ComposerFields, channel: string): Compo
     ),
     instaActions: toInstaActions(fields),
     attatchmentsFromMacros: fields.existingAttachmentURL,
-    emailFrom: isMailChannel(channel) ? fields.emailFrom : fields.smsFrom,
+    emailFrom: senderOn(channel, fields),
     subject: fields.subject,
     brandFrom: fields.brandFrom,
   };
