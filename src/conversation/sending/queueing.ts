@@ -46,7 +46,8 @@ export function queueNote(conversation: OpenConversation, written: Written): voi
   conversation.dispatch(addToMessageQueue({ ...place, isPrivate: true, messageDetails }));
 }
 
-const isEmpty = ({ message, attatchmentsFromMacros = [] }: Written) =>
+/** Neither text nor files. */
+export const isEmpty = ({ message, attatchmentsFromMacros = [] }: Written) =>
   isBlank(message.mediaValue) && message.attachments.length + attatchmentsFromMacros.length === 0;
 
 /** Puts the pending item into the timeline, and gives what the requests of both kinds share. */
