@@ -2,6 +2,7 @@ import type { ComposerMessage, ComposerSendOptions } from "@/composer/composerMe
 import { OpenConversation } from "@/conversation/openConversation";
 import { watchForFailures } from "@/conversation/sending/failedMessages";
 import { noteDetails } from "@/conversation/sending/messageDetails";
+import { isEmpty } from "@/conversation/sending/queueing";
 import { runQuickActions } from "@/conversation/sending/quickActionSequence";
 import { renderErrorToast } from "@/foundation/toasts";
 import { unlessRunning } from "@/foundation/unlessRunning";
@@ -55,8 +56,7 @@ export function sendFirstMessage(
         void queueReply(conversation, details, storedFiles);
       };
 
-      const files = message.attachments.length + attatchmentsFromMacros.length;
-      if (message.mediaValue !== "" || files > 0) {
+      if (!isEmpty({ ...options, message })) {
         if (isPrivate) queueNote(conversation, message, options);
         else queue(message, attatchmentsFromMacros);
       }

@@ -15,7 +15,7 @@ import {
   MESSAGE_FROM_OPERATOR,
 } from "@/foundation/constants";
 import { readTime } from "@/foundation/dates";
-import { getTextfromHTML, oneLine } from "@/foundation/html/plainText";
+import { getTextfromHTML, isBlank, oneLine } from "@/foundation/html/plainText";
 import { parseSignatureContent } from "@/foundation/html/signature";
 import type { ChatItem, QuotedMessage, RepliedMessage } from "@/foundation/records/message";
 import { getMediaTypeFromCurrentChannel } from "@/foundation/replyChannel";
@@ -137,7 +137,7 @@ function commonFields(conversation: OpenConversation, { message, quoted }: Writt
 }
 
 function bodyOf({ mediaValue, attachments }: ComposerMessage): string {
-  return attachments.length && !getTextfromHTML(mediaValue) ? FILES_ONLY : mediaValue;
+  return attachments.length && isBlank(mediaValue) ? FILES_ONLY : mediaValue;
 }
 
 /** The composer hands over everybody who was ever picked; those count who still stand in the text. */

@@ -1,4 +1,4 @@
-import { getTextfromHTML } from "@/foundation/html/plainText";
+import { isBlank } from "@/foundation/html/plainText";
 import type { DeviceFile } from "@/platform/upload";
 
 /** What stands in the reply editor of a conversation. */
@@ -32,7 +32,7 @@ export interface EditorContent {
 }
 
 export function hasText(content?: EditorContent): content is EditorContent {
-  return getTextfromHTML(content?.htmlValue) !== "";
+  return !isBlank(content?.htmlValue);
 }
 
 export function isSameContent(one: EditorContent | undefined, other: EditorContent): boolean {
