@@ -5,7 +5,7 @@ const common = {
   setupFiles: ["<rootDir>/phone/nativeModules.tsx", "<rootDir>/phone/network.ts"],
   moduleNameMapper: { "^@/(.*)$": "<rootDir>/src/$1" },
   transformIgnorePatterns: [
-    "node_modules/(?!(.pnpm|(jest-)?react-native|@react-native|expo|@expo|@sentry|react-navigation|@react-navigation|@eabdullazyanov|@gorhom|@shopify|native-base|posthog|@posthog|react-redux|@reduxjs|immer|redux|reselect))",
+    "node_modules/(?!(.pnpm|(jest-)?react-native|@react-native|expo|@expo|@sentry|react-navigation|@react-navigation|@eabdullazyanov|@shopify|native-base|posthog|@posthog|react-redux|@reduxjs|immer|redux|reselect))",
   ],
 };
 

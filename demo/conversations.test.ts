@@ -9,6 +9,7 @@ import { Lead } from "@/services/models/lead";
 import { Message } from "@/services/models/message";
 import { HISTORY_START, takeHistoryPage } from "@/services/models/messageHistory";
 import { createDemo } from "./server.ts";
+import { clientOf } from "./sessions.ts";
 
 /** The app's own models at work on the demo, as the agent Ann. */
 const demo = createDemo({ conversations: 40 });
@@ -215,6 +216,7 @@ test("a new conversation is merged into the customer's older one", async () => {
       ...{ id, personId, cookieId: open.cookieId ?? "", type: "email", assignee: "agent-ann" },
       ...{ createdAt: now, updatedAt: now, lastMessageText: "New Conversation Created" },
       ...{ lastMessageSenderType: "operator", lastMessageSenderId: "agent-ann" },
+      appClientId: clientOf(demo.state.workspaces[0].id),
       message: {
         id: "m",
         conversationId: id,

@@ -140,7 +140,8 @@ function pickStatus(random: Random, age: number): string {
 const pickSnooze = (random: Random, now: number) =>
   random.chance(0.3) ? "0" : new Date(now + Math.ceil(random.next() * 5 * DAY)).toISOString();
 
-function creatorOf(customer: Customer, isVisitor: boolean, lastSeen: number): CreatorRecord {
+/** How the helpdesk knows a customer, or a visitor of whom it knows only the city. */
+export function creatorOf(customer: Customer, isVisitor: boolean, lastSeen: number): CreatorRecord {
   const { id, createdAt } = customer;
   const common = { id, createdAt, updatedAt: lastSeen, lastSeen };
   if (isVisitor) return { ...common, type: "lead", fakeName: `Visitor from ${customer.city}` };

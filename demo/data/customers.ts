@@ -84,6 +84,16 @@ export function createCustomer(number: number, shop: ShopSettings, now: number):
   };
 }
 
+/** Somebody of whom little is known: they have neither written nor bought. */
+export function createContact(id: string, known: Partial<Customer>, now: number): Customer {
+  return {
+    ...{ id, firstName: "", lastName: "", email: "", phone: "" },
+    ...{ street: "", city: "", state: "", postcode: "", country: "" },
+    ...{ createdAt: now, orders: [], drafts: [], notes: [], properties: {} },
+    ...known,
+  };
+}
+
 /** What agents have filled in for every fourth customer. */
 const REGULAR = {
   favouriteRoom: "Kitchen",

@@ -103,18 +103,25 @@ export const TIDEWICK: ShopSettings = {
     },
   ],
   emails: [
-    { emailId: "hello@tidewick.test", brandId: HOME, isDefault: true },
+    { emailId: "hello@tidewick.test", brandId: HOME, isDefault: true, isDefaultBrandEmail: true },
     { emailId: "returns@tidewick.test", brandId: HOME },
-    { emailId: "hello@littletide.test", brandId: KIDS },
+    { emailId: "hello@littletide.test", brandId: KIDS, isDefaultBrandEmail: true },
   ],
   channels: {
     facebookChannels: [
       { channelId: "page-tidewick", businessBrandId: HOME, businessName: "Tidewick" },
       { channelId: "page-little-tide", businessBrandId: KIDS, businessName: "Little Tide" },
     ],
-    smsIntegrations: [{ channelId: "+15550100020", businessBrandId: HOME, isActive: true }],
+    smsIntegrations: [
+      { channelId: "+15550100020", businessBrandId: HOME, isActive: true },
+      { channelId: "+15550100030", businessBrandId: HOME, isActive: true },
+      { channelId: "+15550100040", businessBrandId: HOME, isActive: false },
+    ],
     attentiveChannels: [{ channelId: "attentive-tidewick", businessBrandId: HOME }],
-    whatsappChannels: [{ channelId: "+15550100021", businessBrandId: HOME, status: "VERIFIED" }],
+    whatsappChannels: [
+      { channelId: "+15550100021", businessBrandId: HOME, status: "VERIFIED" },
+      { channelId: "+15550100031", businessBrandId: HOME, status: "PENDING" },
+    ],
     aircallChannels: [{ channelId: "+15550100022", businessBrandId: HOME }],
   },
   httpTargets: [

@@ -102,7 +102,7 @@ function createWorkspace(
     conversations.set(record.id, record);
     messages.set(record.id, write);
   }
-  showCustomers(customers);
+  showCustomers(customers, now);
   const online = [...conversations.values()].filter(
     ({ type, lastMessageTime }) => type === "messenger" && now - Number(lastMessageTime) < LATELY,
   );

@@ -8,6 +8,7 @@ import { files } from "./files.ts";
 import { helpSettings } from "./helpSettings.ts";
 import { messages } from "./messages.ts";
 import { newConversations } from "./newConversations.ts";
+import { newCustomers } from "./newCustomers.ts";
 import { notes } from "./notes.ts";
 import { orders } from "./orders.ts";
 import { people } from "./people.ts";
@@ -25,6 +26,7 @@ const ENDPOINTS: Record<string, Subject[]> = {
     conversationChanges,
     sequences,
     newConversations,
+    newCustomers,
     messages,
     files,
     propertyDefinitions,

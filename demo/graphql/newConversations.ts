@@ -1,7 +1,10 @@
 import type { ConversationRecord } from "../../src/foundation/records/conversation";
 import type { ConversationMessage } from "../../src/foundation/records/message";
-import { Refusal } from "../answers.ts";
+import { Problem, Refusal } from "../answers.ts";
+import { creatorOf } from "../data/conversations.ts";
 import type { Call } from "../rows.ts";
+import { clientOf } from "../sessions.ts";
+import { customerOf } from "./people.ts";
 import type { Subject } from "./subject.ts";
 
 interface NewConversation extends ConversationRecord {
@@ -11,17 +14,25 @@ interface NewConversation extends ConversationRecord {
 }
 
 function begin(
-  { workspace }: Call,
+  { workspace, emit }: Call,
   { personId, brandName, message, ...record }: NewConversation,
 ): ConversationRecord {
-  const known = [...workspace.conversations.values()].find(
-    ({ creatorId }) => creatorId === personId,
+  const customer = customerOf(workspace, personId);
+  if (!customer) throw new Refusal(`There is no customer ${personId}`);
+  if (workspace.conversations.has(record.id)) throw new Refusal(`There is a ${record.id} already`);
+  const senders = [clientOf(workspace.id), ...workspace.connectors.map((one) => one.appClientId)];
+  if (!senders.includes(record.appClientId ?? "")) {
+    throw new Problem(`Nobody begins a conversation as "${record.appClientId}"`);
+  }
+  const earlier = [...workspace.conversations.values()].find(
+    ({ creator }) => creator?.id === personId && creator.type === "user",
   );
-  if (!known) throw new Refusal(`There is no customer ${personId}`);
+  const isVisitor = personId !== customer.id;
+  const creator = earlier?.creator ?? creatorOf(customer, isVisitor, Number(record.createdAt));
   const conversation: ConversationRecord = {
     ...record,
     creatorId: personId,
-    creator: known.creator,
+    creator,
     status: "OPEN",
     priority: "LOW",
     tags: [],
@@ -32,6 +43,7 @@ function begin(
   };
   workspace.conversations.set(record.id, conversation);
   workspace.messagesOf(record.id).push(message);
+  emit("new_conversation_started", conversation);
   return conversation;
 }
 

@@ -132,7 +132,10 @@ export const people: Subject = {
       searchSourcePersonByEmail: (_, { email }: { email?: string }, { workspace }) =>
         [...workspace.customers.values()].filter((one) => one.email === email).map(personRecord),
       searchPersonsByName: (_, search: Search, { workspace }) => find(workspace, search),
-      searchPersonsAndCookiesByName: (_, search: Search, { workspace }) => find(workspace, search),
+      searchPersonsAndCookiesByName: (_, search: Search, { workspace }) => [
+        ...find(workspace, search),
+        ...findVisitors(workspace, search),
+      ],
       fetchSmileIOProperties(_, { id, appClientIdList }: Member, { workspace }) {
         const customer = customerOf(workspace, id);
         if (!customer || customer.orders.length < 2) return [];
@@ -219,4 +222,16 @@ function find(workspace: Workspace, { query, isPhone }: Search): PersonRecord[] 
       : `${firstName} ${lastName} ${email}`.toLowerCase().includes(text),
   );
   return found.slice(0, FOUND).map(personRecord);
+}
+
+/** Nobody knows more of them than the city that they look in from. */
+function findVisitors({ conversations }: Workspace, { query, isPhone }: Search): PersonRecord[] {
+  if (isPhone) return [];
+  const visitors = new Map<string, PersonRecord>();
+  for (const { cookieId: id = "", creator = {} } of conversations.values()) {
+    const { type, fakeName = "" } = creator;
+    if (type === "user" || !fakeName.toLowerCase().includes(query.trim().toLowerCase())) continue;
+    visitors.set(id, { id, fakeName, type });
+  }
+  return [...visitors.values()].slice(0, FOUND);
 }

@@ -4,6 +4,7 @@ import { DraftOrderModal } from "@/commerce/drafts/DraftOrderModal";
 import { OrderModal } from "@/commerce/orderScreen/OrderModal";
 import { RechargeWidgetModal } from "@/commerce/subscriptions/RechargeWidgetModal";
 import { RetextionWidgetModal } from "@/commerce/subscriptions/RetextionWidgetModal";
+import { Compose } from "@/compose/Compose";
 import type { RootRoutes } from "@/foundation/navigation/routes";
 import { InboxSettings } from "@/settings/inbox/InboxSettings";
 import { NotificationSettings } from "@/settings/notifications/NotificationSettings";
@@ -62,7 +63,7 @@ export function ApplicationNavigator() {
           <Stack.Screen name="InboxSettings" getComponent={() => InboxSettings} />
           <Stack.Screen name="OrganizationSettings" getComponent={() => OrganizationSettings} />
           <Stack.Screen name="ProfileSettings" getComponent={() => ProfileSettings} />
-          <Stack.Screen name="Compose" getComponent={() => PlaceholderModal} />
+          <Stack.Screen name="Compose" getComponent={() => Compose} />
           <Stack.Screen name="HTMLModal" getComponent={() => ShowHTMLModal} />
         </Stack.Group>
       )}

@@ -1,4 +1,3 @@
-import { BottomSheetModalProvider } from "@gorhom/bottom-sheet";
 import { NavigationContainer } from "@react-navigation/native";
 import { StatusBar } from "expo-status-bar";
 import { StyleSheet } from "react-native";
@@ -31,11 +30,9 @@ export function SubApp() {
           <AnalyticsProvider>
             <StatusBar style="dark" />
             <AbilityContext value={abilities}>
-              <BottomSheetModalProvider>
-                <PopoverHost>
-                  <ApplicationNavigator />
-                </PopoverHost>
-              </BottomSheetModalProvider>
+              <PopoverHost>
+                <ApplicationNavigator />
+              </PopoverHost>
             </AbilityContext>
           </AnalyticsProvider>
         </NavigationContainer>

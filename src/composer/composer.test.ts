@@ -1,5 +1,6 @@
 import { Keyboard } from "react-native";
 import { afterEach, expect, test, vi } from "vitest";
+import { GENERIC_ERROR_MESSAGE } from "@/foundation/constants/texts";
 import { asked, open, savedDraft, store, told, type } from "@/testing/demoConversation";
 import { demo } from "@/testing/demoSession";
 import type { ComposerHost } from "./composerHost";
@@ -31,7 +32,7 @@ afterEach(() => {
 function compose(conversationDetails = open().get().conversationDetails, more = {}) {
   const change = (fields: Partial<ComposerHost>) =>
     composer.follow({ ...composer.host, ...fields });
-  const calls = { sendConversationMessage: vi.fn(async () => {}), openPopover: vi.fn() };
+  const calls = { sendConversationMessage: vi.fn(async () => true), openPopover: vi.fn() };
   const host = {
     ...calls,
     conversationDetails,
@@ -282,6 +283,34 @@ test("Send takes the last key, sends once, and leaves no draft of it", async () 
     cc: ["ben@demo.test"],
   });
 });
+
+test.each([true, false])(
+  "a composer keeps its content until the message is queued: %s",
+  async (isQueued) => {
+    const desk = ready(undefined, { isNewConversation: true });
+    await desk.write("Hello");
+    desk.composer.set({ attatchments: [file] });
+    desk.sendConversationMessage.mockRejectedValueOnce(new Error("no answer"));
+    await desk.sender.sendMessage(MAY);
+    expect([desk.text(), told()]).toEqual(["Hello", [GENERIC_ERROR_MESSAGE]]);
+
+    let answer = (_: boolean) => {};
+    const creation = new Promise<boolean>((resolve) => {
+      answer = resolve;
+    });
+    desk.sendConversationMessage.mockReturnValueOnce(creation);
+    const sending = desk.sender.sendMessage(MAY);
+    await vi.waitFor(() => expect(desk.sendConversationMessage).toHaveBeenCalledTimes(2));
+    await desk.sender.sendMessage(MAY);
+    expect(savedDraft(desk.id)).toMatchObject({ htmlValue: "Hello", attatchments: [file] });
+
+    answer(isQueued);
+    await sending;
+    expect(desk.text()).toBe(isQueued ? "" : "Hello");
+    expect(savedDraft(desk.id)?.attatchments).toEqual(isQueued ? [] : [file]);
+    expect(desk.sendConversationMessage).toHaveBeenCalledTimes(2);
+  },
+);
 
 test("the checks come in their order, and a refused reply stays", async () => {
   const stale = { type: "whatsapp", lastUserMessageTime: 1, lastMessageTime: 1 };

@@ -37,6 +37,9 @@ const END = Number.MAX_SAFE_INTEGER;
 
 let pages = 0;
 
+const addressIn = ({ conversationDetails }: ComposerHost) =>
+  conversationDetails.creator?.email ?? "";
+
 /** One reply in the making: its text in the editor's page, its fields, and the draft of both. */
 export class Composer {
   readonly page: { current: RichTextEditorHandle | null } = { current: null };
@@ -69,6 +72,7 @@ export class Composer {
     this.state = createObservable<ComposerState>({
       ...firstFields(conversationDetails, { emailTo, automaticBcc: this.automaticBcc() }),
       ...(saved && draftFieldsOf(saved)),
+      ...(saved?.subject && { subject: saved.subject }),
       hasMissingProperty: false,
       copiesKey: 0,
       pageKey: ++pages,
@@ -80,9 +84,9 @@ export class Composer {
   subscribe = (listener: () => void): (() => void) => this.state.subscribe(listener);
 
   set = (fields: Partial<ComposerState>): void => {
-    const before = Object.values(draftFieldsOf(this.get()));
+    const before = Object.values(this.draftFields());
     this.state.set({ ...this.get(), ...fields });
-    const after = Object.values(draftFieldsOf(this.get()));
+    const after = Object.values(this.draftFields());
     if (after.some((value, place) => value !== before[place])) this.save();
   };
 
@@ -104,8 +108,10 @@ export class Composer {
     if (host.lastMessageEmails && !host.isNewConversation)
       this.presetCopies(host.lastMessageEmails);
     // The agent may have learnt it meanwhile, and filled it in beside the conversation.
-    const { email = "" } = host.conversationDetails.creator ?? {};
-    if (email && !this.get().emailTo) this.set({ emailTo: email });
+    const email = addressIn(host);
+    // Until it is begun, a conversation may go to somebody else.
+    const isSomebodyElse = host.isNewConversation && email !== addressIn(before);
+    if (isSomebodyElse || (email && !this.get().emailTo)) this.set({ emailTo: email });
     if (isPrivate === before.isPrivate && currentChannel === before.currentChannel) return;
 
     if (currentChannel !== NOTE_CHANNEL) this.replyChannel = currentChannel;
@@ -167,8 +173,11 @@ export class Composer {
     this.html = "";
     this.selection = { index: 0, length: 0 };
     this.edit((page) => page.setText(""));
-    this.set(EMPTIED);
+    const { isNewConversation } = this.host;
+    this.set({ ...EMPTIED, ...(isNewConversation && this.firstOfNext()) });
     this.save();
+    // Its screen is about to close.
+    if (isNewConversation) this.blurPage();
   }
 
   onFocus = (): void => {
@@ -250,16 +259,22 @@ export class Composer {
     return savedDrafts(this.store.getState())[this.host.conversationDetails.id];
   }
 
+  /** The next conversation that begins is with somebody else. */
+  private firstOfNext(): Partial<ComposerState> {
+    const copiesKey = this.get().copiesKey + 1;
+    return { cc: [], bcc: this.automaticBcc(), subject: "", copiesKey };
+  }
+
   private automaticBcc(): string[] {
     return this.store.getState().auth.currentTenant.autoAddBCCEmails ?? [];
   }
 
   private restoreMode(): void {
     const saved = this.savedDraft();
-    if (!saved || this.host.isNewConversation) return;
+    if (!saved) return;
     if (saved.isPrivate) {
       if (!isEmptyReply(saved.htmlValue, this.get())) this.host.setPrivateNote();
-    } else if (saved.currentChannel !== NOTE_CHANNEL) {
+    } else if (saved.currentChannel !== NOTE_CHANNEL && !this.host.isNewConversation) {
       this.host.setCurrentChannel(saved.currentChannel);
     }
   }
@@ -276,10 +291,15 @@ export class Composer {
     });
   }
 
+  private draftFields() {
+    const { subject } = this.get();
+    return { ...draftFieldsOf(this.get()), ...(this.host.isNewConversation && { subject }) };
+  }
+
   private save(currentChannel = this.host.currentChannel): void {
     const { conversationDetails, isPrivate } = this.host;
     const content = {
-      ...draftFieldsOf(this.get()),
+      ...this.draftFields(),
       htmlValue: this.wholeHtml(),
       currentChannel,
       isPrivate,
@@ -290,7 +310,12 @@ export class Composer {
 
   private tellColleagues(isTyping: boolean): void {
     const { token } = this.store.getState().auth;
-    if (!token || !shouldEmitAgentActivityEvents(token.tenantId, token.operatorRole)) return;
+    if (
+      this.host.isNewConversation ||
+      !token ||
+      !shouldEmitAgentActivityEvents(token.tenantId, token.operatorRole)
+    )
+      return;
     const { id, creatorId, cookieId } = this.host.conversationDetails;
     const personId = creatorId || "NA";
     Socket.emit(SocketEvents.OPERATOR_TYPING, { conversationId: id, personId, cookieId, isTyping });

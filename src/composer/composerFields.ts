@@ -1,3 +1,4 @@
+import { isEmailInputValid } from "@/foundation/inputChecks";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { ConnectorRecord } from "@/foundation/records/workspace";
 import type { EditorContent } from "@/store/editor/editorContent";
@@ -29,12 +30,15 @@ export function firstFields(
   conversation: ConversationRecord,
   { emailTo, automaticBcc }: { emailTo?: string; automaticBcc: string[] },
 ): ComposerFields {
+  // Other channels keep a number or a profile there.
+  const { from = "", creator } = conversation;
+  const address = isEmailInputValid(from) ? from : "";
   return {
     ...EMPTIED,
     cc: [],
     bcc: automaticBcc,
-    emailTo: emailTo || conversation.from || conversation.creator?.email || "",
-    forwardToEmail: conversation.from ?? "",
+    emailTo: emailTo || address || creator?.email || "",
+    forwardToEmail: address,
     subject: conversation.subject ?? "",
     emailFrom: conversation.email ?? "",
     publishReview: false,

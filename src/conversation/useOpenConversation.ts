@@ -1,19 +1,18 @@
 import { useNavigation } from "@react-navigation/native";
-import { useEffect, useEffectEvent, useLayoutEffect, useState } from "react";
+import { useEffectEvent, useLayoutEffect, useState } from "react";
 import { useStore } from "react-redux";
 import { useOnlyScreenOf } from "@/foundation/navigation/conversationScreens";
 import type { ConversationRouteParams } from "@/foundation/navigation/routes";
 import { Conversation } from "@/services/models/conversation";
 import { useAppDispatch } from "@/store/hooks";
 import { useLiveEvents } from "@/store/live/liveEvents";
-import { fetchOrderTokens } from "@/store/properties/propertyCaches";
 import type { RootState } from "@/store/store";
 import { showChange } from "./changes/outcome";
 import { handlersFor } from "./live/events";
 import { useFollowMerge } from "./live/useFollowMerge";
 import { beginVisit } from "./live/visit";
 import { OpenConversation } from "./openConversation";
-import { useNamedLastOrder } from "./useLastOrder";
+import { useLastOrderTokens } from "./useLastOrder";
 
 /** The conversation of a route, loaded and kept current for as long as the screen shows it. */
 export function useOpenConversation(params: ConversationRouteParams = {}): OpenConversation {
@@ -53,12 +52,4 @@ export function useOpenConversation(params: ConversationRouteParams = {}): OpenC
   useFollowMerge(conversation);
   useLastOrderTokens(conversation);
   return conversation;
-}
-
-function useLastOrderTokens(conversation: OpenConversation): void {
-  const dispatch = useAppDispatch();
-  const { orderId: id, appClientId } = useNamedLastOrder(conversation) ?? {};
-  useEffect(() => {
-    if (id && appClientId) dispatch(fetchOrderTokens({ id, appClientId }));
-  }, [id, appClientId, dispatch]);
 }

@@ -90,8 +90,12 @@ export function createPersistor(store: Store, storage: Storage): Persistor {
     store.subscribe(() => {
       const before = urgent;
       urgent = urgentOf(store.getState());
-      if (urgent !== before) flush();
-      else timer ??= setTimeout(flush, WRITE_DELAY);
+      if (urgent === before) timer ??= setTimeout(flush, WRITE_DELAY);
+      else {
+        clearTimeout(timer);
+        // The editor lets go of the message in the same turn.
+        timer = setTimeout(flush);
+      }
     });
   }
 

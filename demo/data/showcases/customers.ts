@@ -1,5 +1,5 @@
 import { DINARS, RUPEES, YEN } from "../currency.ts";
-import type { Customer } from "../customers.ts";
+import { type Customer, createContact } from "../customers.ts";
 import { amountsOf, DAY, lineOf, type Order, type OrderLine, priceOf, sum } from "../orders.ts";
 import { RARE_TIDEWICK_PRODUCTS, TIDEWICK_PRODUCTS } from "../products.ts";
 
@@ -163,7 +163,19 @@ export const CUSTOMER_SHOWCASES: Record<number, (customer: Customer) => Partial<
   },
 };
 
-export function showCustomers(customers: Map<string, Customer>): void {
+/** Whom an agent has added, and who has not written yet. */
+const CONTACTS: Record<string, Partial<Customer>> = {
+  "customer-by-phone": { firstName: "Greta", lastName: "Solberg", phone: "+15559870001" },
+  // Kept without its calling code.
+  "customer-by-local-phone": { firstName: "Hugo", lastName: "Lind", phone: "5559870002" },
+  "customer-by-mail": { firstName: "Nadia", lastName: "Rahimi", email: "Nadia.Rahimi@example.com" },
+  "customer-nameless": { email: "lamp.lover@example.com" },
+};
+
+export function showCustomers(customers: Map<string, Customer>, now: number): void {
+  for (const [id, known] of Object.entries(CONTACTS)) {
+    customers.set(id, createContact(id, known, now));
+  }
   for (const [number, change] of Object.entries(CUSTOMER_SHOWCASES)) {
     const customer = customers.get(`customer-${number}`);
     if (customer) Object.assign(customer, change(customer));

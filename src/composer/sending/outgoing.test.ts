@@ -38,14 +38,15 @@ const review = (keyName: string) => ({
 
 test.each([
   ["messenger+email", { mediaType: "text", yotpoData: null }, "hello@shop.test"],
+  ["whatsapp", { currentConversationChannel: "whatsapp" }, undefined],
   ["twilio-sms", { currentConversationChannel: "twilio-sms" }, "+1555"],
   [
     "aircall",
     { type: "logACall", currentConversationChannel: "logACall", callSubject: "Call log" },
-    "+1555",
+    undefined,
   ],
-  ["public-comment", review("publicComment"), "+1555"],
-  ["private-comment", review("privateComment"), "+1555"],
+  ["public-comment", review("publicComment"), undefined],
+  ["private-comment", review("privateComment"), undefined],
   [
     "forward_conversation",
     { type: "forward_conversation", forwardToEmail: "a@b.test", actualToEmails: ["a@b.test"] },

@@ -1,5 +1,3 @@
-import { getTextfromHTML } from "@/foundation/html/plainText";
-
 /** An empty line, as the editor writes it. */
 const EMPTY_LINE = '<p style="margin: 0px;"><br></p>';
 const LEADING_LINES = new RegExp(`^(?:${EMPTY_LINE})+`, "i");
@@ -10,10 +8,6 @@ export const withoutOuterEmptyLines = (html: string) =>
 
 /** Cheap enough for every key press. */
 export const hasWrittenLine = (html: string) => html.replace(LEADING_LINES, "") !== "";
-
-/** Nothing that a reader would see. */
-export const isBlank = (html: string) =>
-  !/<img\b/i.test(html) && /^[\s\u200b]*$/.test(getTextfromHTML(html));
 
 /** Holds the token of a property that has no value. */
 export const hasMissingProperty = (html: string) => html.includes("vm-error-property");

@@ -1,7 +1,7 @@
 import { useEffect } from "react";
 import { CONVERSATION_MESSAGE_TYPE_DRAFT } from "@/foundation/constants";
 import { Message } from "@/services/models/message";
-import { contentSaved, savedDrafts } from "@/store/editor/drafts";
+import { contentSaved, NEW_CONVERSATION_ID, savedDrafts } from "@/store/editor/drafts";
 import { sendDraft } from "@/store/editor/sendDraft";
 import { useAppDispatch } from "@/store/hooks";
 import { agentOf } from "@/store/session/agent";
@@ -33,6 +33,7 @@ export function createDrafts(dispatch: AppDispatch, getState: GetState): Promise
 }
 
 async function createDraft(key: string, dispatch: AppDispatch, getState: GetState): Promise<void> {
+  if (key === NEW_CONVERSATION_ID) return;
   await removeCopy(key, getState);
   const saved = () => savedDrafts(getState())[key];
   const isBeingWritten = () => screensOf(key).length > 0;

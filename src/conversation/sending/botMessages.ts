@@ -1,3 +1,4 @@
+import type { ComposerMessage } from "@/composer/composerMessage";
 import { CONVERSATION_MESSAGE_TYPE_BCA, MEDIA_TYPE_TEXT } from "@/foundation/constants";
 import type { OpenConversation } from "../openConversation";
 import { queueReply } from "./queueing";
@@ -14,12 +15,10 @@ export interface BcaMessageValue {
   apiMessage?: string;
 }
 
-/** Reports an action in the timeline. It is a reply whatever the composer is writing. */
-export function sendBotActionMessage(
-  conversation: OpenConversation,
-  { actionName, value, extraProps = {}, apiError, apiMessage }: BcaMessageValue,
-): void {
-  const message = {
+/** The message that reports an action. */
+export function botMessage(reported: BcaMessageValue): ComposerMessage & { displayAvatar: false } {
+  const { actionName, value, extraProps = {}, apiError, apiMessage } = reported;
+  return {
     type: CONVERSATION_MESSAGE_TYPE_BCA,
     mediaType: MEDIA_TYPE_TEXT,
     mediaValue: JSON.stringify({ actionName, value, extraProps, apiError, apiMessage }),
@@ -27,5 +26,12 @@ export function sendBotActionMessage(
     createdAt: Date.now(),
     displayAvatar: false,
   };
-  queueReply(conversation, { message });
+}
+
+/** Reports an action in the timeline. It is a reply whatever the composer is writing. */
+export function sendBotActionMessage(
+  conversation: OpenConversation,
+  reported: BcaMessageValue,
+): void {
+  queueReply(conversation, { message: botMessage(reported) });
 }

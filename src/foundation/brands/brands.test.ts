@@ -1,7 +1,12 @@
 import { expect, test } from "vitest";
 import { BRAND_COLORS } from "../constants";
 import type { ChannelLists, WorkspaceConfig } from "../records/workspace";
-import { getBrandDetailsFromBrandId, getBrandIdAndDetails, getRGBVals } from "./brands";
+import {
+  getBrandDetailsFromBrandId,
+  getBrandIdAndDetails,
+  getDefaultEmailFromBrandId,
+  getRGBVals,
+} from "./brands";
 import { getApplicableShopifyStores } from "./connectors";
 
 const config: WorkspaceConfig = {
@@ -49,6 +54,26 @@ test("an unknown brand gets the workspace's own record", () => {
     brandDetails: { brandId: "own" },
   });
   expect(getBrandIdAndDetails({ type: "email" }, undefined, undefined)).toEqual({ brandId: "" });
+});
+
+test.each([
+  ["", "plain@"],
+  ["one", "marked@one"],
+  ["two", "first@two"],
+  ["three", "marked@one"],
+])("the brand %j writes from %s", (brandId, address) => {
+  const emails = [
+    { emailId: "plain@" },
+    { emailId: "first@two", brandId: "two" },
+    { emailId: "first@one", brandId: "one" },
+    { emailId: "marked@one", brandId: "one", isDefaultBrandEmail: true },
+  ];
+  const configOf = (list: typeof emails) => ({
+    "get/emails": Object.fromEntries(list.map((one) => [one.emailId, one])),
+  });
+  expect(getDefaultEmailFromBrandId(configOf(emails), brandId)).toBe(address);
+  expect(getDefaultEmailFromBrandId(configOf(emails.slice(0, 1)), brandId)).toBe("plain@");
+  expect(getDefaultEmailFromBrandId({}, brandId)).toBeUndefined();
 });
 
 test("a colour outside the palette gives way to that of the name", () => {

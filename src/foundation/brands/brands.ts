@@ -79,6 +79,27 @@ export function getBrandIdAndDetails(
   return { brandId, brandDetails: getBrandDetailsFromBrandId(config, brandId) };
 }
 
+/** The brand of a store; the empty text where it has none. */
+export function getBrandIdFromAppClientId(
+  config: WorkspaceConfig | undefined,
+  appClientId: string,
+): string {
+  return config?.["get/connector"]?.[appClientId]?.brandId ?? "";
+}
+
+/** The address from which a brand writes. One without an address borrows another brand's. */
+export function getDefaultEmailFromBrandId(
+  config: WorkspaceConfig | undefined,
+  brandId: string,
+): string | undefined {
+  const addresses = Object.values(config?.["get/emails"] ?? {});
+  const branded = brandId ? addresses.filter((address) => address.brandId) : [];
+  const own = branded.filter((address) => address.brandId === brandId);
+  const choice = own.length > 0 ? own : branded;
+  const marked = choice.find((address) => address.isDefaultBrandEmail);
+  return (marked ?? choice[0] ?? addresses[0])?.emailId;
+}
+
 type BrandLook = Pick<BrandRecord, "brandName" | "brandColor">;
 
 /** A colour that the brand's name alone decides. */

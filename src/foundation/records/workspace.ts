@@ -80,6 +80,8 @@ export interface EmailChannelRecord {
   emailId: string;
   emailUuid?: string;
   isDefault?: boolean;
+  /** Of all addresses of its brand. */
+  isDefaultBrandEmail?: boolean;
   brandId?: string;
 }
 

@@ -1,16 +1,20 @@
-import { BottomSheetModal, BottomSheetView } from "@gorhom/bottom-sheet";
-import { StyleSheet, View } from "react-native";
+import { useState } from "react";
+import { Keyboard, StyleSheet, View } from "react-native";
+import { AddNewCustomer } from "@/customer/add/AddNewCustomer";
 import { navigate } from "@/foundation/navigation/navigationRef";
 import { colors, shadows, spacing } from "@/foundation/theme/tokens";
-import { CloseButton } from "@/foundation/ui/buttons/CloseButton";
 import { IconButton } from "@/foundation/ui/buttons/IconButton";
-import { CustomHandleComponent } from "@/foundation/ui/overlays/bottomSheetParts";
-import { useBottomSheetModalData } from "@/foundation/ui/overlays/useBottomSheetModalData";
-import { Text } from "@/foundation/ui/Text";
+import { BottomSheet } from "@/foundation/ui/overlays/BottomSheet";
 
 /** Adds a customer, or writes to one. */
 export function FloatingButtons() {
-  const sheet = useBottomSheetModalData();
+  const [{ opening, isOpen }, setSheet] = useState({ opening: 0, isOpen: false });
+  const handlePresentModalPress = () =>
+    setSheet((last) => ({ opening: last.opening + 1, isOpen: true }));
+  const handleCloseModalPress = () => {
+    Keyboard.dismiss();
+    setSheet((last) => ({ ...last, isOpen: false }));
+  };
   return (
     <>
       <View style={styles.buttons}>
@@ -18,37 +22,30 @@ export function FloatingButtons() {
           icon="person-add-outline"
           label="Add customer"
           color={colors.iconDark}
-          onPress={sheet.handlePresentModalPress}
+          onPress={handlePresentModalPress}
           style={[styles.button, styles.light]}
         />
         <IconButton
           icon="create-outline"
           label="New conversation"
           color={colors.textOnDark}
-          onPress={() =>
-            navigate("Compose", { handlePresentModalPress: sheet.handlePresentModalPress })
-          }
+          onPress={() => navigate("Compose", { handlePresentModalPress })}
           style={[styles.button, styles.dark]}
         />
       </View>
-      <BottomSheetModal
-        ref={sheet.bottomSheetModalRef}
-        snapPoints={["95%"]}
-        enableDynamicSizing={false}
-        enablePanDownToClose={false}
-        handleComponent={CustomHandleComponent}
-        backdropComponent={sheet.renderBackdrop}
-      >
-        <BottomSheetView style={styles.sheet}>
-          <View style={styles.title}>
-            <Text size="lg" weight={600} accessibilityRole="header" style={styles.heading}>
-              Add customer
-            </Text>
-            <CloseButton onPress={sheet.handleCloseModalPress} />
-          </View>
-          <Text color={colors.textMuted}>This form is not built yet.</Text>
-        </BottomSheetView>
-      </BottomSheetModal>
+      {/* Each opening starts afresh, and the first one loads the form. */}
+      {opening > 0 && (
+        <BottomSheet
+          key={opening}
+          isOpen={isOpen}
+          onClose={handleCloseModalPress}
+          label="Add customer"
+          backgroundColor={colors.background}
+          hideHandle
+        >
+          <AddNewCustomer addCustomerModalData={{ handleCloseModalPress }} />
+        </BottomSheet>
+      )}
     </>
   );
 }
@@ -71,7 +68,4 @@ const styles = StyleSheet.create({
   },
   light: { backgroundColor: colors.background },
   dark: { backgroundColor: colors.iconDark },
-  sheet: { gap: spacing.md, padding: spacing.lg },
-  title: { flexDirection: "row", alignItems: "center" },
-  heading: { flex: 1 },
 });

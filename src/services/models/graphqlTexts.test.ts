@@ -3,6 +3,7 @@ import { expect, test } from "vitest";
 import { schemas } from "../../../demo/graphql/index.ts";
 import { Conversation } from "./conversation";
 import { Cookie } from "./cookie";
+import { Customers } from "./customers";
 import { File } from "./file";
 import { HelpdeskGraphQL } from "./graphql";
 import { InboxConversation } from "./inboxConversation";
@@ -20,7 +21,7 @@ import { Widgets } from "./widgets";
 
 /** Every model with GraphQL operations: a new one is added here. */
 const MODELS = [
-  ...[HelpdeskGraphQL, Conversation, Cookie, File, InboxConversation, Lead, Message],
+  ...[HelpdeskGraphQL, Conversation, Cookie, Customers, File, InboxConversation, Lead, Message],
   ...[Order, PropertyConfig, Shipment, SourcePerson, Stats, Subscription, Tenant, Timeline],
   Widgets,
 ];

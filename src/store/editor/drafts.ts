@@ -7,6 +7,9 @@ export type Drafts = Record<string, EditorContent>;
 
 const NONE: Drafts = {};
 
+/** Stands for the conversation that an agent is about to begin. */
+export const NEW_CONVERSATION_ID = "abc";
+
 /** What the signed-in agent has written in this workspace and not sent, by conversation. */
 export function savedDrafts(state: Pick<RootState, "auth" | "editor">): Drafts {
   return state.editor.savedEditorContent[ownerOf(state)] ?? NONE;
@@ -20,6 +23,8 @@ export const contentSaved = createAction<{ owner: string; id: string; content: E
 export const draftMoved = createAction<{ owner: string; from: string; to: string }>(
   "editor/draftMoved",
 );
+
+export const draftRemoved = createAction<{ owner: string; id: string }>("editor/draftRemoved");
 
 /** Keeps what stands in the reply editor of a conversation. */
 export const setEditorContent =

@@ -1,4 +1,4 @@
-import { getTextfromHTML } from "@/foundation/html/plainText";
+import { isBlank } from "@/foundation/html/plainText";
 import type { DeviceFile } from "@/platform/upload";
 
 /** What stands in the reply editor of a conversation. */
@@ -22,6 +22,8 @@ export interface EditorContent {
   isInstaClose: boolean;
   httpTargets: { id: string; title?: string }[];
   lastOrderActions: { id: string; label?: string }[];
+  /** Only of a conversation that is yet to begin. */
+  subject?: string;
   currentChannel: string;
   /** A private note, not a reply. */
   isPrivate: boolean;
@@ -30,7 +32,7 @@ export interface EditorContent {
 }
 
 export function hasText(content?: EditorContent): content is EditorContent {
-  return getTextfromHTML(content?.htmlValue) !== "";
+  return !isBlank(content?.htmlValue);
 }
 
 export function isSameContent(one: EditorContent | undefined, other: EditorContent): boolean {

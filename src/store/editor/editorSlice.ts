@@ -1,7 +1,7 @@
-import { createReducer } from "@reduxjs/toolkit";
+import { createAction, createReducer } from "@reduxjs/toolkit";
 import type { MessageSendRequest } from "../conversations/messageRequest";
 import { discardFailedMessage, sendMessage } from "../conversations/sendMessage";
-import { contentSaved, type Drafts, draftMoved } from "./drafts";
+import { contentSaved, type Drafts, draftMoved, draftRemoved } from "./drafts";
 import { type EditorContent, isSameContent } from "./editorContent";
 import { sendDraft } from "./sendDraft";
 
@@ -11,9 +11,20 @@ interface EditorState {
   savedEditorContent: Record<string, Drafts>;
   /** From the moment they leave the editor until they have arrived, by message id. */
   unsentMessages: Record<string, MessageSendRequest>;
+  /** The ids of conversations that the service may have begun without saying so, by their purpose. */
+  unconfirmedConversations: Record<string, string>;
 }
 
-const initialState: EditorState = { savedEditorContent: {}, unsentMessages: {} };
+/** Without an id nothing is open any more. */
+export const conversationBegun = createAction<{ purpose: string; id?: string }>(
+  "editor/conversationBegun",
+);
+
+const initialState: EditorState = {
+  savedEditorContent: {},
+  unsentMessages: {},
+  unconfirmedConversations: {},
+};
 
 const joined = (one: EditorContent, other: EditorContent): EditorContent => ({
   ...one,
@@ -28,6 +39,13 @@ export const editorReducer = createReducer(initialState, (builder) => {
   builder
     .addCase(contentSaved, ({ savedEditorContent }, { payload: { owner, id, content } }) => {
       savedEditorContent[owner] = { ...savedEditorContent[owner], [id]: content };
+    })
+    .addCase(draftRemoved, ({ savedEditorContent }, { payload: { owner, id } }) => {
+      delete savedEditorContent[owner]?.[id];
+    })
+    .addCase(conversationBegun, ({ unconfirmedConversations }, { payload: { purpose, id } }) => {
+      if (id) unconfirmedConversations[purpose] = id;
+      else delete unconfirmedConversations[purpose];
     })
     .addCase(draftMoved, ({ savedEditorContent }, { payload: { owner, from, to } }) => {
       const drafts = savedEditorContent[owner];

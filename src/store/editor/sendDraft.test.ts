@@ -98,6 +98,12 @@ test("a draft that could not be saved stays, one without text and files just goe
   expect(demo.requests).toEqual([]);
 });
 
+test("a draft that is only a picture is saved", async () => {
+  const htmlValue = '<p><img src="data:,x"></p>';
+  await send(write({ htmlValue }));
+  expect(stored()).toMatchObject([{ text: htmlValue }]);
+});
+
 test("an agent's draft is out of reach for the next one and there again afterwards", async () => {
   const draft = write({ htmlValue: "from Ann" });
   await signInToDemo("ben");

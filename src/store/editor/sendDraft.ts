@@ -1,10 +1,9 @@
-import { getTextfromHTML } from "@/foundation/html/plainText";
 import { randomId } from "@/platform/randomId";
 import { File } from "@/services/models/file";
 import { Message } from "@/services/models/message";
 import { asyncAction } from "../asyncAction";
 import { savedDrafts } from "./drafts";
-import { type EditorContent, instaActionsOf, isSameContent } from "./editorContent";
+import { type EditorContent, hasText, instaActionsOf, isSameContent } from "./editorContent";
 import { ownerOf } from "./owner";
 
 export interface DraftToSend {
@@ -31,8 +30,8 @@ export const sendDraft = asyncAction(
 
     underWay.add(place);
     try {
-      const { htmlValue, attatchments, existingAttachmentURL } = value;
-      if (getTextfromHTML(htmlValue) || attatchments.length || existingAttachmentURL.length) {
+      const { attatchments, existingAttachmentURL } = value;
+      if (hasText(value) || attatchments.length || existingAttachmentURL.length) {
         const attachments = await uploadInTurn(value);
         if (ownerOf(getState()) !== owner) throw draft;
         await Message.createDraft(draftRecord(draft, attachments));

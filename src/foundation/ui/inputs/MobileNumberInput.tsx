@@ -14,7 +14,14 @@ interface MobileNumberInputProps {
   onChangePhoneInput: (text: string) => void;
   country: PhoneCountry;
   changeCountry: (country: PhoneCountry) => void;
+  showHeading?: boolean;
+  isInvalid?: boolean;
+  onBlur?: () => void;
+  /** Shown while the number is invalid. */
+  errorMessage?: string;
 }
+
+const LABEL = "Phone Number";
 
 /** A phone number behind the flag and calling code of its country, which a tap changes. */
 export function MobileNumberInput({
@@ -22,6 +29,10 @@ export function MobileNumberInput({
   onChangePhoneInput,
   country,
   changeCountry,
+  showHeading = true,
+  isInvalid = false,
+  onBlur,
+  errorMessage,
 }: MobileNumberInputProps) {
   const picker = useModalStates();
   const chosen = CALLING_COUNTRIES.find(({ cca2 }) => cca2 === country.cca2);
@@ -34,10 +45,14 @@ export function MobileNumberInput({
   return (
     <>
       <TextField
-        label="Phone Number"
+        label={showHeading ? LABEL : undefined}
+        accessibilityLabel={LABEL}
         placeholder="Enter phone number"
         value={phoneInput}
         onChangeText={onChangePhoneInput}
+        onBlur={onBlur}
+        isInvalid={isInvalid}
+        errorMessage={isInvalid ? errorMessage : undefined}
         autoFocus
         keyboardType="phone-pad"
         left={

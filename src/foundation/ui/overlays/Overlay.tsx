@@ -1,4 +1,13 @@
-import { type ReactNode, useEffect, useState } from "react";
+import {
+  createContext,
+  type ReactNode,
+  type RefObject,
+  use,
+  useEffect,
+  useEffectEvent,
+  useRef,
+  useState,
+} from "react";
 import {
   Keyboard,
   KeyboardAvoidingView,
@@ -31,6 +40,23 @@ function useIsPresent(isOpen: boolean): boolean {
   return isPresent;
 }
 
+type BackStep = RefObject<(() => void) | undefined>;
+const BackStepOfOverlay = createContext<BackStep>({ current: undefined });
+
+/** Inside an overlay: while there is a step, the back button and the escape key take it, and close nothing. */
+export function useBackStep(step: (() => void) | undefined): void {
+  const holder = use(BackStepOfOverlay);
+  const hasStep = step !== undefined;
+  const goBack = useEffectEvent(() => step?.());
+  useEffect(() => {
+    if (!hasStep) return;
+    holder.current = () => goBack();
+    return () => {
+      holder.current = undefined;
+    };
+  }, [holder, hasStep]);
+}
+
 interface OverlayProps {
   isOpen: boolean;
   /** The back button, a tap beside the content and the escape key ask for it. */
@@ -42,7 +68,9 @@ interface OverlayProps {
 /** Dims the screen and lays its children over everything but the toasts. */
 export function Overlay({ isOpen, onClose, align, children }: OverlayProps) {
   const isPresent = useIsPresent(isOpen);
+  const backStep: BackStep = useRef(undefined);
   if (!isPresent) return null;
+  const goBack = () => (backStep.current ?? onClose)?.();
 
   const fade = {
     opacity: isOpen ? 1 : 0,
@@ -56,7 +84,9 @@ export function Overlay({ isOpen, onClose, align, children }: OverlayProps) {
       <PopoverHost>
         <Animated.View pointerEvents={isOpen ? "auto" : "none"} style={[styles.fill, fade]}>
           <Pressable accessible={false} tabIndex={-1} onPress={onClose} style={styles.backdrop} />
-          <AboveKeyboard align={align}>{children}</AboveKeyboard>
+          <AboveKeyboard align={align}>
+            <BackStepOfOverlay value={backStep}>{children}</BackStepOfOverlay>
+          </AboveKeyboard>
         </Animated.View>
       </PopoverHost>
       {isOpen && <ToastHost inOverlay />}
@@ -68,7 +98,7 @@ export function Overlay({ isOpen, onClose, align, children }: OverlayProps) {
   if (Platform.OS === "ios")
     return (
       <FullWindowOverlay>
-        <View accessibilityViewIsModal onAccessibilityEscape={onClose} style={styles.window}>
+        <View accessibilityViewIsModal onAccessibilityEscape={goBack} style={styles.window}>
           {layer}
         </View>
       </FullWindowOverlay>
@@ -80,7 +110,7 @@ export function Overlay({ isOpen, onClose, align, children }: OverlayProps) {
       animationType="none"
       statusBarTranslucent
       navigationBarTranslucent
-      onRequestClose={onClose}
+      onRequestClose={goBack}
     >
       {layer}
     </Modal>

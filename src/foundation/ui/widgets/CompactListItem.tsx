@@ -5,19 +5,22 @@ import { useFormattedConversationData } from "../../summaries";
 import { colors, radii, spacing, touchTarget } from "../../theme/tokens";
 import { AppIcon } from "../AppIcon";
 import { Tappable } from "../buttons/Tappable";
+import { Spinner } from "../loaders/Spinner";
 import { GetConversationIcon } from "../marks/GetConversationIcon";
 import { Text } from "../Text";
 
 interface CompactListItemProps {
   item?: Partial<ConversationRecord>;
   onPress?: () => void;
+  /** It is being opened. */
+  isBusy?: boolean;
 }
 
 /** A conversation as one row of a short list. */
-export function CompactListItem({ item = {}, onPress }: CompactListItemProps) {
+export function CompactListItem({ item = {}, onPress, isBusy = false }: CompactListItemProps) {
   const { subject, lastMessage, lastMessageTimeAgo } = useFormattedConversationData(item);
   return (
-    <Tappable onPress={onPress} style={styles.row}>
+    <Tappable onPress={onPress} aria-busy={isBusy} style={styles.row}>
       <View style={styles.texts}>
         {subject ? (
           <Text weight={500} numberOfLines={1}>
@@ -32,7 +35,9 @@ export function CompactListItem({ item = {}, onPress }: CompactListItemProps) {
         {lastMessageTimeAgo}
       </Text>
       <GetConversationIcon conversationType={item.type} size={16} />
-      <AppIcon name={Ios_Chevron_Forward_Sharp} size={16} />
+      <View style={styles.end}>
+        {isBusy ? <Spinner size="small" /> : <AppIcon name={Ios_Chevron_Forward_Sharp} size={16} />}
+      </View>
     </Tappable>
   );
 }
@@ -51,4 +56,5 @@ const styles = StyleSheet.create({
     backgroundColor: colors.background,
   },
   texts: { flex: 1 },
+  end: { width: 20, alignItems: "center" },
 });

@@ -1,0 +1,96 @@
+import type { StackScreenProps } from "@react-navigation/stack";
+import { useEffect, useState } from "react";
+import { StyleSheet, View } from "react-native";
+import { useSafeAreaInsets } from "react-native-safe-area-context";
+import { useStore } from "react-redux";
+import { OpenConversation } from "@/conversation/openConversation";
+import { useLastOrderTokens } from "@/conversation/useLastOrder";
+import { CONVERSATION_TYPE_EMAIL, TYPE_USER } from "@/foundation/constants";
+import type { ComposeParams, RootRoutes } from "@/foundation/navigation/routes";
+import { colors, spacing, touchTarget } from "@/foundation/theme/tokens";
+import { Tappable } from "@/foundation/ui/buttons/Tappable";
+import { useObservable } from "@/foundation/ui/hooks/useObservable";
+import { VMLoader } from "@/foundation/ui/loaders/VMLoader";
+import { Text } from "@/foundation/ui/Text";
+import { runningTasks } from "@/foundation/unlessRunning";
+import { NEW_CONVERSATION_ID } from "@/store/editor/drafts";
+import { getCreatorProperties } from "@/store/properties/propertyCaches";
+import { agentOf } from "@/store/session/agent";
+import type { RootState } from "@/store/store";
+import { ComposeEditor } from "./ComposeEditor";
+import { BEGINNING } from "./sendFirstMessage";
+
+/** Where an agent writes to a customer first. */
+export function Compose({ route, navigation }: StackScreenProps<RootRoutes, "Compose">) {
+  const { params = {} } = route;
+  const store = useStore<RootState>();
+  const [draft] = useState(() => draftFor(params, store));
+  useRecipientData(draft);
+
+  const isBeginning = useObservable(runningTasks, (tasks) => tasks.has(BEGINNING));
+  const [isDismissed, setIsDismissed] = useState(false);
+  if (isDismissed && !isBeginning) setIsDismissed(false);
+  // What an earlier screen is still sending stands in the draft, and must not be sent from here too.
+  const [isHeldUp, setIsHeldUp] = useState(isBeginning);
+  if (isHeldUp && !isBeginning) setIsHeldUp(false);
+  const { top } = useSafeAreaInsets();
+  return (
+    <View style={[styles.page, { paddingTop: top }]}>
+      <View style={styles.header}>
+        <Tappable onPress={navigation.goBack} style={styles.cancel}>
+          <Text size={17} color={CANCEL_COLOR}>
+            Cancel
+          </Text>
+        </Tappable>
+        <Text size={17} weight={600} accessibilityRole="header">
+          New Message
+        </Text>
+        <View style={styles.side} />
+      </View>
+      {!isHeldUp && (
+        <ComposeEditor
+          draft={draft}
+          params={params}
+          onDone={() => navigation.isFocused() && navigation.goBack()}
+        />
+      )}
+      <VMLoader isLoading={isBeginning && !isDismissed} setisLoading={() => setIsDismissed(true)} />
+    </View>
+  );
+}
+
+/** Stands for the conversation while it is written. The agent's own, or a plain agent could not write. */
+function draftFor(
+  { selectedItem: creator = {}, currentChannel = CONVERSATION_TYPE_EMAIL }: ComposeParams,
+  store: Pick<OpenConversation, "dispatch" | "getState">,
+): OpenConversation {
+  const { operatorId: assignee } = agentOf(store.getState());
+  const draft = new OpenConversation({ id: NEW_CONVERSATION_ID, creator, assignee }, store);
+  draft.set({ currentChannel });
+  return draft;
+}
+
+/** For the tokens of macros and of the popover. */
+function useRecipientData(draft: OpenConversation): void {
+  const { dispatch } = draft;
+  const id = useObservable(draft, ({ conversationDetails }) => conversationDetails.creator?.id);
+  useEffect(() => {
+    if (id) dispatch(getCreatorProperties({ id, type: TYPE_USER }));
+  }, [id, dispatch]);
+  useLastOrderTokens(draft);
+}
+
+const CANCEL_COLOR = "#004e96";
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: colors.background },
+  header: {
+    flexDirection: "row",
+    alignItems: "center",
+    justifyContent: "space-between",
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderColor: colors.border,
+  },
+  cancel: { width: 96, height: touchTarget, justifyContent: "center", paddingLeft: spacing.lg },
+  side: { width: 96 },
+});

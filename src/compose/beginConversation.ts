@@ -1,0 +1,62 @@
+import type { ConversationRecord } from "@/foundation/records/conversation";
+import { isAnswerLost, RequestFailure } from "@/services/http/transport";
+import { Conversation } from "@/services/models/conversation";
+import type { AgentConversation } from "@/services/models/conversationInputs";
+import { conversationBegun } from "@/store/editor/editorSlice";
+import { ownerOf } from "@/store/editor/owner";
+import type { AppDispatch, RootState } from "@/store/store";
+import { isChat, newConversation, type Opening } from "./records";
+
+interface Store {
+  dispatch: AppDispatch;
+  getState: () => RootState;
+}
+
+/** A conversation that the service has. */
+export interface Begun {
+  record: AgentConversation;
+  /** To be called once its first message is queued: the next one needs a conversation of its own. */
+  confirm: () => void;
+}
+
+/**
+ * Creates a conversation. The last attempt for the same recipient, channel and sender may have made one
+ * although its answer got lost: then that one is taken.
+ */
+export async function beginConversation(opening: Opening, store: Store): Promise<Begun> {
+  const { dispatch, getState } = store;
+  const { recipient, channel, options } = opening;
+  const owner = ownerOf(getState());
+  const sender = isChat(channel) ? options.brandFrom?.appClientId : options.emailFrom;
+  const purpose = JSON.stringify([owner, recipient.id, channel, sender]);
+  const lastId = getState().editor.unconfirmedConversations[purpose];
+  const record = newConversation(lastId ?? `NEW_CONV_FA${Date.now()}`, opening, getState());
+  const confirm = () => dispatch(conversationBegun({ purpose }));
+
+  const existing = lastId ? await find(lastId) : null;
+  if (!existing) {
+    dispatch(conversationBegun({ purpose, id: record.id }));
+    await create(record, channel).catch((failure) => {
+      if (!isAnswerLost(failure)) confirm();
+      throw failure;
+    });
+  } else if (record.subject && record.subject !== existing.subject) {
+    await Conversation.updateSubject(record.id, record.subject);
+  }
+  if (ownerOf(getState()) !== owner) throw new Error("The session has ended");
+  return { record, confirm };
+}
+
+/** Only without an answer it is left open whether the conversation exists. */
+const find = (id: string): Promise<ConversationRecord | null> =>
+  Conversation.getConversationById(id).catch((failure) => {
+    if (failure instanceof RequestFailure) throw failure;
+    return null;
+  });
+
+function create(record: AgentConversation, channel: string): Promise<unknown> {
+  const isInMessenger = record.type !== channel || isChat(channel);
+  return isInMessenger
+    ? Conversation.createMessengerConversationFromAgent([record])
+    : Conversation.createEmailConversationFromAgent([record]);
+}

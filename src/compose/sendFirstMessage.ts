@@ -1,0 +1,96 @@
+import type { ComposerMessage, ComposerSendOptions } from "@/composer/composerMessage";
+import { OpenConversation } from "@/conversation/openConversation";
+import { watchForFailures } from "@/conversation/sending/failedMessages";
+import { noteDetails } from "@/conversation/sending/messageDetails";
+import { isEmpty } from "@/conversation/sending/queueing";
+import { runQuickActions } from "@/conversation/sending/quickActionSequence";
+import { renderErrorToast } from "@/foundation/toasts";
+import { unlessRunning } from "@/foundation/unlessRunning";
+import type { ReplyDetails } from "@/store/conversations/messageRequest";
+import { addToMessageQueue } from "@/store/conversations/sendMessage";
+import { Socket } from "@/store/live/socket";
+import { SocketEvents } from "@/store/live/socketEvents";
+import { blurEditorAction } from "@/store/screens/editorStatesSlice";
+import { beginConversation } from "./beginConversation";
+import { actionsOnNew } from "./quickActions";
+import { asConversation, messageDetails, missingContact, type Opening } from "./records";
+
+/** One at a time, wherever it was begun: its screen may be left and opened again meanwhile. */
+export const BEGINNING = "begin a conversation";
+
+interface Surroundings {
+  subscribe: (listener: () => void) => () => void;
+  /** The quick actions are done too. */
+  onDone: () => void;
+}
+
+/**
+ * Begins a conversation with what was written into its draft. Settles as soon as the message is queued,
+ * or with false where there is nobody to write to. A quick action that fails later has told the agent.
+ */
+export function sendFirstMessage(
+  draft: OpenConversation,
+  message: ComposerMessage,
+  options: Partial<ComposerSendOptions>,
+  { subscribe, onDone }: Surroundings,
+): Promise<boolean> {
+  const { conversationDetails, currentChannel: channel, isPrivate } = draft.get();
+  const { id, ...creator } = conversationDetails.creator ?? {};
+  if (!id) return Promise.resolve(false);
+  const opening: Opening = { recipient: { ...creator, id }, channel, options };
+  const description = missingContact(opening);
+  if (description) {
+    renderErrorToast({ description });
+    return Promise.resolve(false);
+  }
+
+  return new Promise((resolve, reject) => {
+    const send = async () => {
+      draft.set({ isPopoverVisible: false });
+      draft.dispatch(blurEditorAction());
+      const { record, confirm } = await beginConversation(opening, draft);
+      const conversation = new OpenConversation(asConversation(record, opening), draft);
+      const { instaActions, attatchmentsFromMacros = [] } = options;
+      const queue = (written: ComposerMessage, storedFiles: string[] = []) => {
+        const details = messageDetails(record.id, written, opening, draft.getState());
+        void queueReply(conversation, details, storedFiles);
+      };
+
+      if (!isEmpty({ ...options, message })) {
+        if (isPrivate) queueNote(conversation, message, options);
+        else queue(message, attatchmentsFromMacros);
+      }
+      confirm();
+      resolve(true);
+      watchForFailures(conversation, subscribe);
+
+      // The reports of quick actions are replies, and with a note the customer gets none.
+      const operations = actionsOnNew(conversation, isPrivate ? () => {} : queue);
+      if (instaActions) await runQuickActions(operations, instaActions);
+      onDone();
+    };
+    unlessRunning(BEGINNING, send).then(() => resolve(false), reject);
+  });
+}
+
+/** The colleagues hear of it at once, and again when it has arrived. */
+async function queueReply(
+  { id: conversationId, dispatch }: OpenConversation,
+  details: ReplyDetails,
+  macroAttachments: string[],
+): Promise<void> {
+  const place = { conversationId, messageId: details.id, macroAttachments };
+  await dispatch(addToMessageQueue({ ...place, messageDetails: details, isPrivate: false }));
+  Socket.emit(SocketEvents.CONVERSATION_NEW_MESSAGE_ADDED, details);
+}
+
+function queueNote(
+  conversation: OpenConversation,
+  message: ComposerMessage,
+  options: Partial<ComposerSendOptions>,
+): void {
+  const details = noteDetails(conversation, { ...options, message });
+  const { attatchmentsFromMacros: macroAttachments = [] } = options;
+  const place = { conversationId: conversation.id, messageId: details.id, macroAttachments };
+  conversation.dispatch(addToMessageQueue({ ...place, messageDetails: details, isPrivate: true }));
+}

@@ -1,0 +1,40 @@
+import type { PersonRecord } from "@/foundation/records/person";
+import type { NewCustomerRecord } from "@/services/models/customers";
+
+/** What an agent types to find or to add a customer. */
+export type Contact =
+  | { email: string }
+  /** The whole number, with the calling code that it begins with. */
+  | { phone: string; callingCode: string };
+
+const digitsOf = (phone: string | undefined) => phone?.replace(/\D/g, "") ?? "";
+
+/** A number without its calling code, as some shops keep it. */
+const withoutCallingCode = (phone: string, callingCode: string) =>
+  digitsOf(phone).slice(callingCode.length);
+
+/** The one test of whether a customer exists already. */
+export function isReachedBy(person: Partial<PersonRecord>, contact: Contact): boolean {
+  if ("email" in contact) {
+    return person.email?.trim().toLowerCase() === contact.email.trim().toLowerCase();
+  }
+  const { phone, callingCode } = contact;
+  return [digitsOf(phone), withoutCallingCode(phone, callingCode)].includes(digitsOf(person.phone));
+}
+
+/** All searches that together find everybody who is reached by it. */
+export function searchesFor(contact: Contact): string[] {
+  if ("email" in contact) return [contact.email];
+  return [contact.phone, withoutCallingCode(contact.phone, contact.callingCode)];
+}
+
+export function newCustomerRecord(
+  firstName: string,
+  lastName: string,
+  contact: Contact,
+): NewCustomerRecord {
+  const names = { firstName, lastName };
+  return "email" in contact
+    ? { ...names, email: contact.email }
+    : { ...names, phone: contact.phone };
+}

@@ -1,0 +1,111 @@
+import { useState } from "react";
+import { useStore } from "react-redux";
+import { TYPE_USER } from "@/foundation/constants";
+import { createTurns } from "@/foundation/newestRequest";
+import type { PersonRecord } from "@/foundation/records/person";
+import { renderErrorToast, renderSuccessToast } from "@/foundation/toasts";
+import { useObservable } from "@/foundation/ui/hooks/useObservable";
+import { runningTasks, unlessRunning } from "@/foundation/unlessRunning";
+import { Customers } from "@/services/models/customers";
+import { useAppDispatch } from "@/store/hooks";
+import { getCreatorProperties } from "@/store/properties/propertyCaches";
+import { agentOf } from "@/store/session/agent";
+import type { RootState } from "@/store/store";
+import { type Contact, isReachedBy, newCustomerRecord, searchesFor } from "./newCustomer";
+import { useContactFields } from "./useContactFields";
+import { searchCustomers, useCustomerSearch } from "./useCustomerSearch";
+
+export type ContactTab = "phone" | "email" | "share";
+
+const ADDING = "add customer";
+
+/** The form that finds a customer or adds one, and whose profile it has led to. */
+export function useAddNewCustomer() {
+  const dispatch = useAppDispatch();
+  const { getState } = useStore<RootState>();
+  const [selectedTab, setSelectedTab] = useState<ContactTab>("phone");
+  const isPhone = selectedTab === "phone";
+  const isEmail = selectedTab === "email";
+  const isSharingQr = selectedTab === "share";
+
+  const [firstName, onChangeFirstName] = useState("");
+  const [lastName, onChangeLastName] = useState("");
+  const fields = useContactFields();
+  const { emailInput, phoneInput, completeNumber, country } = fields;
+  const isValid = isPhone ? fields.isPhoneInputValid : fields.isEmailInputValid;
+  const contact: Contact = isPhone
+    ? { phone: completeNumber, callingCode: country.callingCode }
+    : { email: emailInput };
+
+  const phoneSearch = useCustomerSearch(phoneInput, true);
+  const emailSearch = useCustomerSearch(emailInput, false);
+  const search = isPhone ? phoneSearch : emailSearch;
+  const isKnown = search.found.some((person) => isReachedBy(person, contact));
+
+  const [creator, setCreator] = useState<Partial<PersonRecord>>({});
+  const [showProfile, setShowProfile] = useState(false);
+  const [takeTurn] = useState(createTurns);
+  const show = (person: Partial<PersonRecord>) => {
+    setCreator(person);
+    setShowProfile(true);
+    if (person.id) dispatch(getCreatorProperties({ id: person.id, type: person.type }));
+  };
+
+  const create = async () => {
+    // The agent may turn to somebody else meanwhile.
+    const isWanted = takeTurn();
+    try {
+      const matches = await Promise.all(
+        searchesFor(contact).map((query) => searchCustomers(query, isPhone)),
+      );
+      if (matches.flat().some((person) => isReachedBy(person, contact))) {
+        renderErrorToast({ description: "Customer already exists." });
+        return;
+      }
+      const customer = newCustomerRecord(firstName, lastName, contact);
+      const { clientId: velmarionAppId } = agentOf(getState());
+      const id = await Customers.addCustomer({ customer, velmarionAppId });
+      if (!id) throw new Error("The service has added no customer");
+      if (isWanted()) show({ id, type: TYPE_USER, ...customer });
+      renderSuccessToast({ description: "Customer added successfully", placement: "bottom" });
+    } catch {
+      renderErrorToast();
+    } finally {
+      // Whoever exists by now stands in the list, also where only the answer was lost.
+      search.searchAgain();
+    }
+  };
+
+  return {
+    selectedTab,
+    setSelectedTab,
+    isPhone,
+    isEmail,
+    isSharingQr,
+    firstName,
+    onChangeFirstName,
+    lastName,
+    onChangeLastName,
+    ...fields,
+
+    existingUsersList: search.found,
+    loading: search.isSearching,
+    showExisitingCustomersList: (isPhone ? phoneInput : emailInput).length > 0,
+    canShowAddUser: !isSharingQr && isValid && !search.isSearching && !isKnown,
+    addingNewUser: useObservable(runningTasks, (tasks) => tasks.has(ADDING)),
+    async addNewCustomer() {
+      fields.setShowPhoneError(isPhone && !isValid);
+      fields.setShowEmailError(isEmail && !isValid);
+      if (isValid) await unlessRunning(ADDING, create);
+    },
+
+    showProfile,
+    creator,
+    setCreator,
+    onPressListItem(person: PersonRecord) {
+      takeTurn();
+      show(person);
+    },
+    onPressBackButton: () => setShowProfile(false),
+  };
+}

@@ -1,0 +1,30 @@
+import { useEmailInput } from "@/foundation/ui/inputs/useEmailInput";
+import { usePhoneInput } from "@/foundation/ui/inputs/usePhoneInput";
+
+/** The two ways to reach a customer, of which a form shows one at a time. */
+export function useContactFields() {
+  const email = useEmailInput();
+  const phone = usePhoneInput();
+  return {
+    emailInput: email.emailInput,
+    onChangeEmailInput: email.onChangeEmailInput,
+    isEmailInputValid: email.isEmailInputValid,
+    showEmailError: email.showError,
+    setShowEmailError: email.setShowError,
+    onEmailInputBlur: email.onBlur,
+    emailErrorMessage: email.errorMessage,
+
+    phoneInput: phone.phoneInput,
+    onChangePhoneInput: phone.onChangePhoneInput,
+    country: phone.country,
+    changeCountry: phone.changeCountry,
+    isPhoneInputValid: phone.isPhoneInputValid,
+    showPhoneError: phone.showError,
+    setShowPhoneError: phone.setShowError,
+    onPhoneInputBlur: phone.onBlur,
+    phoneErrorMessage: phone.errorMessage,
+    completeNumber: phone.completeNumber,
+  };
+}
+
+export type ContactFields = ReturnType<typeof useContactFields>;

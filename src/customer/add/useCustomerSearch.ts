@@ -1,0 +1,35 @@
+import { useEffect, useState } from "react";
+import type { PersonRecord } from "@/foundation/records/person";
+import { SourcePerson } from "@/services/models/sourcePerson";
+
+const QUIET_MS = 600;
+
+/** Customers and visitors. */
+export const searchCustomers = async (query: string, isPhone: boolean): Promise<PersonRecord[]> =>
+  (await SourcePerson.searchByName(query, "cookiesAndPersons", isPhone)) ?? [];
+
+/** Finds customers while a value is typed: once it has rested, and for nothing but the latest. */
+export function useCustomerSearch(value: string, isPhone: boolean) {
+  const [attempt, setAttempt] = useState(1);
+  const [answer, setAnswer] = useState({ value: "", attempt, found: [] as PersonRecord[] });
+  useEffect(() => {
+    if (!value) return;
+    let isWanted = true;
+    const timer = setTimeout(async () => {
+      const found = await searchCustomers(value, isPhone).catch(() => []);
+      if (isWanted) setAnswer({ value, attempt, found });
+    }, QUIET_MS);
+    return () => {
+      isWanted = false;
+      clearTimeout(timer);
+    };
+  }, [value, attempt, isPhone]);
+
+  const isAnswered = answer.value === value && answer.attempt === attempt;
+  return {
+    found: value && isAnswered ? answer.found : [],
+    /** The wait before the search counts, or a new customer would be offered for its length. */
+    isSearching: value !== "" && !isAnswered,
+    searchAgain: () => setAttempt((last) => last + 1),
+  };
+}
