@@ -103,6 +103,7 @@ test("a text message leaves from the chosen number, a chat in the name of its st
   await button(page, /^From:/).click();
   await page.getByRole("radio", { name: /^\+15550100030/ }).click();
   await expect(page.getByRole("dialog")).toHaveCount(0);
+  await editor(page).click();
   await page.keyboard.type("It has left");
   await button(page, "Send").click();
   await isClosed(page);
@@ -113,6 +114,7 @@ test("a text message leaves from the chosen number, a chat in the name of its st
   await button(page, /^Store:/).click();
   await page.getByRole("radio", { name: /^little-tide/ }).click();
   await expect(page.getByRole("dialog")).toHaveCount(0);
+  await editor(page).click();
   await page.keyboard.type("It has arrived");
   await button(page, "Send").click();
   await isClosed(page);
