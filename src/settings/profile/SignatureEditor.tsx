@@ -29,7 +29,8 @@ export function SignatureEditor({ signatureText, onChange }: SignatureEditorProp
           initialHtml={initialHtml}
           // Without it, the tokens turn into plain text with the first change.
           customScript={customScriptForEditor}
-          pageViewProps={editorPageViewProps}
+          // On iOS nothing but its "Done" puts the keyboard away.
+          pageViewProps={{ ...editorPageViewProps, hideKeyboardAccessoryView: false }}
           onHtmlChange={({ html }) => onChange(html)}
           onFocus={() => showInForm(place.current)}
           onBlur={() => showInForm(null)}
