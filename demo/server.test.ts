@@ -126,8 +126,12 @@ test("a forced new password is set with the code and then signs in", async () =>
 
 test("a lost answer leaves the change done, a lost request does not", async () => {
   const headers = await headersOf("ann");
+  const user = { userEmail: "ann@demo.test", role: "TENANT_OWNER", lastName: "Whitlock" };
+  const profile = { ...user, imageURL: "", isSignatureEnabled: true, signatureText: "" };
   const rename = (firstName: string) =>
-    send("PUT", "users/agent-ann", { firstName }, headers).catch(() => "lost");
+    send("PUT", "users/agent-ann", { ...profile, name: firstName, firstName }, headers).catch(
+      () => "lost",
+    );
   const name = () => demo.state.workspaces[0].users["agent-ann"]?.firstName;
 
   demo.commands.fault({ path: "users", drop: "request" });

@@ -27,9 +27,14 @@ function agent(name: string, role: string, firstName: string, lastName: string, 
   } satisfies UserRecord;
 }
 
+const AGENT_NAME =
+  '<vm-prop data-type="text" data-property-name="agentFullName" data-property-category="agent"' +
+  ' data-property-display-name="Agent name" class="vm-inserted-property">%Agent name%</vm-prop>';
+
 export const AGENTS = [
   agent("ann", "TENANT_OWNER", "Ann", "Whitlock", {
-    signatureText: "<p>Ann Whitlock<br>Tidewick customer care</p>",
+    // The way the web app stores it, with a token for her name.
+    signatureText: `<p style="margin: 0px;"><p style="margin: 0px;">${AGENT_NAME}</p><p style="margin: 0px;">Tidewick customer care</p></p>`,
     isSignatureEnabled: true,
   }),
   agent("ben", "TENANT_AGENT", "Ben", "Okafor"),

@@ -1,7 +1,7 @@
-import { done, Refusal } from "../answers.ts";
+import { done, Problem, Refusal } from "../answers.ts";
 import type { Workspace } from "../data/workspace.ts";
 import { customerOf } from "../graphql/people.ts";
-import type { Body, Row } from "../rows.ts";
+import type { Body, Call, Row } from "../rows.ts";
 import { conversationOf, placeOf, showLastMessage } from "../timeline.ts";
 
 /** What agents do to a conversation outside of GraphQL. */
@@ -66,18 +66,43 @@ export const conversationWorkRows: Row[] = [
       ...["agent", "immediateActionable", "shouldReassignTickets?"],
       ...["forBoth?", "forLiveChannels?", "forTicketChannels?"],
     ],
-    answer({ workspace, agent, body }) {
-      const { status, assignToOthers } = body.agent as Body;
-      if (status === false && assignToOthers) {
-        for (const conversation of workspace.conversations.values()) {
-          const isOpen = conversation.status === "OPEN";
-          if (isOpen && conversation.assignee === agent.id) conversation.assignee = "unassigned";
-        }
-      }
+    answer(call) {
+      const { status, assignToOthers } = call.body.agent as Body;
+      if (status === false && assignToOthers) handOver(call);
       return done();
     },
   },
 ];
+
+/** Which of the agent's conversations go, and what a colleague takes who gets them. */
+const SCOPES = {
+  forBoth: () => true,
+  forLiveChannels: (isLive: boolean) => isLive,
+  forTicketChannels: (isLive: boolean) => !isLive,
+};
+
+/** Gives an agent's open conversations to the colleagues who take such ones, in turn. */
+function handOver({ workspace, agent, body, emit }: Call): void {
+  const named = Object.entries(SCOPES).filter(([scope]) => body[scope] === true);
+  const [[, isMeant] = []] = named;
+  if (!isMeant || named.length > 1) throw new Problem("A hand-over needs one scope");
+  const liveChannels = workspace.brands[0]?.liveChannelsList ?? [];
+  const others = Object.values(workspace.users).filter(
+    (user) => user.id !== agent.id && !user.awayMode && user.canBeAssignedToConversations,
+  );
+  let turn = 0;
+  for (const conversation of workspace.conversations.values()) {
+    const { id, type = "", status, assignee } = conversation;
+    const isLive = liveChannels.includes(type);
+    if (status !== "OPEN" || assignee !== agent.id || !isMeant(isLive)) continue;
+    const takers = others.filter((user) =>
+      isLive ? user.canAcceptLiveChannels : user.canAcceptTicketChannels,
+    );
+    conversation.assignee = takers[turn++ % takers.length]?.id ?? "unassigned";
+    emit("conversation_assignee_updated", { id, assignee: conversation.assignee });
+  }
+  if (turn) emit("VIEWS_COUNT_CHANGED", {});
+}
 
 /** What agents have filled in, and in words what they have chosen. */
 function valuesOf(workspace: Workspace, conversationId: string): Body {

@@ -1,9 +1,23 @@
 import { randomUUID } from "node:crypto";
 import { done, Media, Refusal } from "../answers.ts";
-import type { Row } from "../rows.ts";
+import { checkFields, type Row } from "../rows.ts";
 
 const PICTURES = "common/pictures-Prod/";
 const ADMINS = ["SYSTEM_ADMIN", "TENANT_OWNER", "TENANT_ADMIN"];
+
+/** What an agent's record is changed with: each of these fields belongs to one screen of the app. */
+const CHANGES: Record<string, string[]> = {
+  notificationSettings: ["userEmail", "role", "notificationSettings", "id"],
+  undoMessage: ["userEmail", "role", "activeTabFilterType", "undoMessage", "id"],
+  signatureText: [
+    ...["userEmail", "name", "firstName", "lastName", "imageURL", "isSignatureEnabled"],
+    ...["signatureText", "role", "language?"],
+  ],
+};
+const AVAILABILITY = [
+  ...["awayMode?", "id", "userEmail", "role", "canAcceptTicketChannels?"],
+  "canAcceptLiveChannels?",
+];
 
 /** The workspace's agents and their own records. */
 export const userRows: Row[] = [
@@ -81,8 +95,11 @@ export const userRows: Row[] = [
       if (user !== agent && !ADMINS.includes(agent.role ?? "")) {
         throw new Refusal("You may change only your own profile.", 403);
       }
-      const { id, role, email } = user;
-      Object.assign(user, body, { id, role, email });
+      const screen = Object.keys(CHANGES).find((field) => field in body);
+      checkFields("body", body, screen ? (CHANGES[screen] ?? []) : AVAILABILITY);
+      const { userEmail: _userEmail, name: _name, id: _id, role: _role, ...changed } = body;
+      Object.assign(user, changed);
+      user.fullName = `${user.firstName} ${user.lastName}`.trim();
       return done(user);
     },
   },

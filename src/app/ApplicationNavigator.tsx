@@ -5,7 +5,9 @@ import { OrderModal } from "@/commerce/orderScreen/OrderModal";
 import { RechargeWidgetModal } from "@/commerce/subscriptions/RechargeWidgetModal";
 import { RetextionWidgetModal } from "@/commerce/subscriptions/RetextionWidgetModal";
 import type { RootRoutes } from "@/foundation/navigation/routes";
-import { ProfileSettings } from "@/settings/ProfileSettings";
+import { InboxSettings } from "@/settings/inbox/InboxSettings";
+import { NotificationSettings } from "@/settings/notifications/NotificationSettings";
+import { ProfileSettings } from "@/settings/profile/ProfileSettings";
 import { OrganizationSettings } from "@/settings/workspaces/OrganizationSettings";
 import { useAppSelector } from "@/store/hooks";
 import { ShowHTMLModal } from "@/timeline/html/ShowHTMLModal";
@@ -56,8 +58,8 @@ export function ApplicationNavigator() {
           <Stack.Screen name="DraftOrderModal" getComponent={() => DraftOrderModal} />
           <Stack.Screen name="RechargeModal" getComponent={() => RechargeWidgetModal} />
           <Stack.Screen name="RetextionModal" getComponent={() => RetextionWidgetModal} />
-          <Stack.Screen name="NotificationSettings" getComponent={() => PlaceholderModal} />
-          <Stack.Screen name="InboxSettings" getComponent={() => PlaceholderModal} />
+          <Stack.Screen name="NotificationSettings" getComponent={() => NotificationSettings} />
+          <Stack.Screen name="InboxSettings" getComponent={() => InboxSettings} />
           <Stack.Screen name="OrganizationSettings" getComponent={() => OrganizationSettings} />
           <Stack.Screen name="ProfileSettings" getComponent={() => ProfileSettings} />
           <Stack.Screen name="Compose" getComponent={() => PlaceholderModal} />

@@ -14,12 +14,18 @@ import { showAlert } from "./alert";
 import type { DeviceFile } from "./upload";
 
 export type PickerKind = "photo" | "file" | "camera";
+export type PhotoSource = Exclude<PickerKind, "file">;
 
 const UNKNOWN_TYPE = "application/octet-stream";
 
 const MEDIA: ImagePickerOptions = {
   mediaTypes: ["images", "videos"],
   presentationStyle: UIImagePickerPresentationStyle.FULL_SCREEN,
+};
+
+/** An iPhone would hand over its photos as HEIC, which most browsers and channels cannot show. */
+const COMPATIBLE: ImagePickerOptions = {
+  preferredAssetRepresentationMode: UIImagePickerPreferredAssetRepresentationMode.Compatible,
 };
 
 /** Copies in the app's caches of what the agent picks; none where the agent gives up. */
@@ -37,13 +43,22 @@ export async function pickFiles(kind: PickerKind): Promise<DeviceFile[]> {
   return (assets ?? []).map(toFile);
 }
 
+/** One photo, and no video; none where the agent gives up. */
+export async function pickPhoto(source: PhotoSource): Promise<DeviceFile | undefined> {
+  const photos: ImagePickerOptions = { ...MEDIA, mediaTypes: ["images"] };
+  if (source === "camera") await requestCameraPermissionsAsync();
+  const { assets } = await (source === "camera"
+    ? launchCameraAsync(photos)
+    : launchImageLibraryAsync({ ...photos, ...COMPATIBLE }));
+  return assets?.map(toFile)[0];
+}
+
 const openLibrary = () =>
   launchImageLibraryAsync({
     ...MEDIA,
+    ...COMPATIBLE,
     allowsMultipleSelection: true,
     selectionLimit: 10,
-    // An iPhone would hand over its photos as HEIC, which most browsers and channels cannot show.
-    preferredAssetRepresentationMode: UIImagePickerPreferredAssetRepresentationMode.Compatible,
   });
 
 /** Fails without the permission. */
