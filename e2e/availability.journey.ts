@@ -31,7 +31,8 @@ test("an agent goes away with her conversations in her queue, and comes back", a
   await openMore(elsewhere);
   await expect.poll(app.demo.commands.listeners).toBe(2);
 
-  await toggle(page, "Available").click();
+  await toggle(page, "Available").dblclick();
+  await expect(page.getByRole("radio", { name: "Keep in my queue" })).toBeChecked();
   await button(page, "Stay online").click();
   await expect(button(page, "Stay online")).toBeHidden();
   await expectOn(page, "Available");

@@ -4,15 +4,11 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from "react-native";
 /** The phones count two taps within 300 ms as one double tap. */
 const DEAF_MS = 350;
 
-interface DoubleTapGuardProps {
-  /** Another value says that the controls have appeared again. With one, they hear at once the first time. */
-  appearance?: boolean;
-  style?: StyleProp<ViewStyle>;
-  children: ReactNode;
-}
-
-/** For controls that act at once and appear under the finger: they miss the second half of a double tap. */
-export function DoubleTapGuard({ appearance, style, children }: DoubleTapGuardProps) {
+/**
+ * True as long as a tap may be the second half of a double tap. Another value of `appearance` says that
+ * the controls have appeared again; with one, they hear at once the first time.
+ */
+export function useIsDeaf(appearance?: boolean): boolean {
   const [shown, setShown] = useState({ appearance, isDeaf: appearance === undefined });
   // At once, however short the time was in which they were away.
   if (shown.appearance !== appearance) setShown({ appearance, isDeaf: true });
@@ -20,7 +16,18 @@ export function DoubleTapGuard({ appearance, style, children }: DoubleTapGuardPr
     const timer = setTimeout(() => setShown({ appearance, isDeaf: false }), DEAF_MS);
     return () => clearTimeout(timer);
   }, [appearance]);
-  const { isDeaf } = shown;
+  return shown.isDeaf;
+}
+
+interface DoubleTapGuardProps {
+  appearance?: boolean;
+  style?: StyleProp<ViewStyle>;
+  children: ReactNode;
+}
+
+/** For controls that act at once and appear under the finger: they miss the second half of a double tap. */
+export function DoubleTapGuard({ appearance, style, children }: DoubleTapGuardProps) {
+  const isDeaf = useIsDeaf(appearance);
   return (
     <View pointerEvents={isDeaf ? "box-only" : "auto"} style={style}>
       {children}

@@ -346,6 +346,21 @@ test("what the service has listed stays, until it is kept from an agent with lim
   expect(map.get().known).toMatchObject({ assignee: "mia", isUnlisted: true });
 });
 
+test("what somebody else has taken leaves the agent's own conversations, and no others", async () => {
+  const taken = { ...fetched("known"), assignee: "mia" };
+  for (const [property, isUnlisted] of [
+    ["assignee", true],
+    ["tags", false],
+  ] as const) {
+    add(known);
+    filters = [{ property, values: ["ann"] }];
+    fakeBackend([{ data: { getConversationById: { ...taken, tags: [] } } }]);
+    come(["conversation_assignee_updated", { id: "known", assignee: "mia" }]);
+    await settle();
+    expect(map.get().known).toMatchObject({ assignee: "mia", isUnlisted });
+  }
+});
+
 test("a conversation that another view has loaded is not listed in this one when it reopens", () => {
   add({ ...known, type: "email", status: "CLOSED" });
   filters = [{ property: "type", values: ["whatsapp"] }];

@@ -96,7 +96,8 @@ interface ShownList {
 
 /**
  * Whether a conversation that a live event was about has no place in the list. The service knows better
- * what it has listed itself: that stays, unless it is now kept from the agent.
+ * what it has listed itself: that stays, unless it is now kept from the agent, or has gone from the one
+ * whose conversations the view shows to somebody else.
  */
 export function isOutOfPlace(
   conversation: ConversationRecord,
@@ -105,9 +106,11 @@ export function isOutOfPlace(
 ): boolean {
   if (isKeptBack(conversation)) return true;
   // The map also keeps what other views have loaded of the other statuses.
-  if (before?.status === status && !before.isUnlisted) return false;
+  const isListed = before?.status === status && !before.isUnlisted;
+  if (isListed && before.assignee === conversation.assignee) return false;
   const conditions = getTransformedOtherFiltersForConvo(tab, transformFilters(filters));
-  return contradicts(conversation, conditions);
+  const decisive = conditions.filter(({ property }) => !isListed || property === "assignee");
+  return contradicts(conversation, decisive);
 }
 
 /** Whether the service would keep the conversation from the signed-in agent. */

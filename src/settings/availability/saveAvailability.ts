@@ -6,7 +6,6 @@ import { sessionId } from "@/store/asyncAction";
 import { Socket } from "@/store/live/socket";
 import { SocketEvents } from "@/store/live/socketEvents";
 import { agentOf } from "@/store/session/agent";
-import { refreshData } from "@/store/session/systemSlice";
 import { getCurrentUser, modifyCurrentUser } from "@/store/session/workspaceData";
 import type { AppDispatch, RootState } from "@/store/store";
 import { type AvailabilityChange, statusNotice, storedFlags } from "./availabilityChange";
@@ -71,13 +70,9 @@ const send =
     Socket.emit(SocketEvents.AGENT_PROPERTIES_UPDATED, { awayMode, agentId: operatorId });
     const notice = statusNotice(change, { operatorId, tenantId });
     if (!notice) return;
-    try {
-      await ConversationProperties.unassignConverastionsOnLogout(notice);
-      // The inbox keeps what it has listed until it loads again, also what others have got now.
-      if (isCurrent() && !notice.agent.status) dispatch(refreshData());
-    } catch {
+    await ConversationProperties.unassignConverastionsOnLogout(notice).catch(() => {
       if (isCurrent()) renderErrorToast();
-    }
+    });
   };
 
 const isTaken = (flags: Availability, { operatorId, operatorEmail, operatorRole }: AuthToken) =>

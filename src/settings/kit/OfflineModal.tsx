@@ -1,7 +1,8 @@
 import { useState } from "react";
-import { StyleSheet, View } from "react-native";
+import { StyleSheet } from "react-native";
 import { spacing } from "@/foundation/theme/tokens";
 import { DialogButton } from "@/foundation/ui/buttons/DialogButton";
+import { DoubleTapGuard, useIsDeaf } from "@/foundation/ui/DoubleTapGuard";
 import { RadioGroup } from "@/foundation/ui/inputs/RadioGroup";
 import { Dialog } from "@/foundation/ui/overlays/Dialog";
 import { Text } from "@/foundation/ui/Text";
@@ -30,23 +31,25 @@ export function OfflineModal({
   handleDialogAction,
 }: OfflineModalProps) {
   const [choice, setChoice] = useState<(typeof OPTIONS)[number]["value"]>("keep");
+  const isDeaf = useIsDeaf(showOfflineModal);
   const stay = () => setShowOfflineModal(false);
   const leave = () =>
     handleDialogAction({ val: false, shouldReassignConversations: choice === "unassign" });
   return (
     <Dialog
       isOpen={showOfflineModal}
-      onClose={stay}
+      // A double tap on the switch must not open and close it.
+      onClose={isDeaf ? undefined : stay}
       header="Go offline"
       hasCloseButton
       footer={
-        <>
+        <DoubleTapGuard style={styles.buttons}>
           <DialogButton outlined title="Stay online" onPress={stay} />
           <DialogButton primary title="Go Offline" onPress={leave} />
-        </>
+        </DoubleTapGuard>
       }
     >
-      <View style={styles.body}>
+      <DoubleTapGuard style={styles.body}>
         <Text>Do you want to keep the conversations assigned to you in your inbox?</Text>
         <RadioGroup
           label="Your conversations"
@@ -54,9 +57,12 @@ export function OfflineModal({
           value={choice}
           onChange={setChoice}
         />
-      </View>
+      </DoubleTapGuard>
     </Dialog>
   );
 }
 
-const styles = StyleSheet.create({ body: { gap: spacing.sm } });
+const styles = StyleSheet.create({
+  body: { gap: spacing.sm },
+  buttons: { flexDirection: "row", flexWrap: "wrap", justifyContent: "flex-end", gap: spacing.sm },
+});

@@ -4,8 +4,10 @@ import { SafeAreaView } from "react-native-safe-area-context";
 import { colors, radii, spacing, touchTarget } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
+import { DoubleTapGuard } from "@/foundation/ui/DoubleTapGuard";
 import { SearchBar } from "@/foundation/ui/inputs/SearchBar";
 import { PickerList } from "@/foundation/ui/lists/PickerList";
+import { Spinner } from "@/foundation/ui/loaders/Spinner";
 import { Text } from "@/foundation/ui/Text";
 import type { WorkspaceEntry } from "@/services/session/session";
 import { useAppDispatch, useAppSelector } from "@/store/hooks";
@@ -18,6 +20,9 @@ export function OrganizationSettings() {
   const navigation = useNavigation();
   const dispatch = useAppDispatch();
   const currentId = useAppSelector(({ auth }) => auth.currentTenant.id);
+  const isLoading = useAppSelector(
+    ({ auth }) => auth.getTenants.loading && auth.tenants.length === 0,
+  );
   const { text, setText, workspaces } = useWorkspaceSearch();
 
   /** The screen is still there while it slides out: a second tap must not close another, or switch again. */
@@ -30,22 +35,30 @@ export function OrganizationSettings() {
     if (leave()) dispatch(switchWorkspace(id));
   };
   return (
-    <SafeAreaView edges={["top"]} style={styles.page}>
+    <SafeAreaView edges={["top", "bottom"]} style={styles.page}>
       <ContainerHeader leftButtonText="Cancel" leftButtonOnPress={leave} headerText="Workspace" />
       <View style={styles.search}>
         <SearchBar searchQuery={text} setSearchQuery={setText} placeholder="Search" />
       </View>
       <View style={styles.ground}>
-        <View style={styles.card}>
-          <PickerList
-            items={workspaces}
-            keyOf={({ id }) => id}
-            query={text}
-            renderRow={(entry) => (
-              <Row entry={entry} isCurrent={entry.id === currentId} onPress={() => enter(entry)} />
-            )}
-          />
-        </View>
+        {isLoading ? (
+          <Spinner />
+        ) : (
+          <DoubleTapGuard style={styles.card}>
+            <PickerList
+              items={workspaces}
+              keyOf={({ id }) => id}
+              query={text}
+              renderRow={(entry) => (
+                <Row
+                  entry={entry}
+                  isCurrent={entry.id === currentId}
+                  onPress={() => enter(entry)}
+                />
+              )}
+            />
+          </DoubleTapGuard>
+        )}
       </View>
     </SafeAreaView>
   );

@@ -22,7 +22,7 @@ test("an agent moves to another workspace and finds nothing of the first", async
   page,
   app,
 }) => {
-  const [tidewick, nettle] = app.demo.state.workspaces;
+  const [, nettle] = app.demo.state.workspaces;
   const allView = page.getByRole("button", { name: /^All\s*\d+/ });
   await start(page);
   await button(page, /Views$/).tap();
@@ -36,9 +36,8 @@ test("an agent moves to another workspace and finds nothing of the first", async
   await row(page, "Nettle & Finch").tap();
 
   await expect(page.getByRole("button", { name: /CUSTOMER|VISITOR/ }).first()).toBeVisible();
-  const names = (workspace: typeof tidewick | undefined) =>
-    [...(workspace?.customers.values() ?? [])].map(({ firstName }) => firstName);
-  const known = names(nettle);
+  const customers = [...(nettle?.customers.values() ?? [])];
+  const known = customers.map(({ firstName, lastName }) => `${firstName} ${lastName}`);
   for (const text of await page.getByRole("button", { name: /CUSTOMER/ }).allTextContents()) {
     expect(known.some((name) => text.includes(name))).toBe(true);
   }
@@ -92,4 +91,17 @@ test("a system administrator finds and enters a workspace of others", async ({ p
   await button(page, "More").tap();
   await expect(present(page, "Tidewick")).toBeVisible();
   await expect(page.getByText("Sam Adeyemi")).toBeVisible();
+});
+
+test("what changed while the connection was away shows in the More tab", async ({ page, app }) => {
+  const { commands, state } = app.demo;
+  await start(page);
+  await button(page, "More").tap();
+  await expect(page.getByText("Ann Whitlock")).toBeVisible();
+  await expect.poll(() => commands.listeners()).toBe(1);
+  commands.network({ up: false });
+  await expect.poll(() => commands.listeners()).toBe(0);
+  Object.assign(state.workspaces[0].users["agent-ann"] ?? {}, { lastName: "Whitlock-Reyes" });
+  commands.network({ up: true });
+  await expect(page.getByText("Ann Whitlock-Reyes")).toBeVisible();
 });
