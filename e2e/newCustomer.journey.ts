@@ -94,7 +94,8 @@ test("a missing address is added on the way to a mail", async ({ page, app }) =>
   await openSheet(page);
   await phone(page).fill("5559870001");
   await pick(page, "Greta Solberg");
-  await press(page, "Email");
+  // The second half of a double press must not close the dialog.
+  await sheet(page).getByRole("button", { name: "Email", exact: true }).dblclick();
   await expectToast(page, "Email Id not available. Please update user profile.");
   await email(page).fill("greta@");
   await missing(page).getByRole("button", { name: "Save" }).click();
@@ -126,6 +127,10 @@ test("a customer whose creation lost its answer is found, not added again", asyn
 
   await email(page).fill("ada@example.com");
   await expect(save(page)).toBeVisible();
+  const answer = { data: { addCustomer: null } };
+  app.demo.commands.fault({ operation: "addCustomer", status: 200, answer });
+  await save(page).click();
+  await expectToast(page, "Something went wrong. Please try again later.");
   app.demo.commands.fault({ operation: "addCustomer", drop: "answer" });
   await save(page).click();
   await expectToast(page, "Something went wrong. Please try again later.");
