@@ -100,6 +100,7 @@ export function ConversationComposer({ conversation }: { conversation: OpenConve
         minHeight={editorViewHeight(editorHeight, isFocused || holdKeyboardHeight)}
         isFocused={isFocused}
         setisFocused={setisFocused}
+        setHasCaret={(isEditorFocused) => set({ isEditorFocused })}
         holdKeyboardHeight={holdKeyboardHeight}
         setholdKeyboardHeight={setholdKeyboardHeight}
         isPlusTrayOpen={isPlusTrayOpen}
