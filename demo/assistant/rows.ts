@@ -41,7 +41,7 @@ export const assistantRows: Row[] = [
           stage("drafting_genric_response", "initiate"),
           ...pieces("drafting_generic_response", reply),
           stage("drafting_generic_response", "complete"),
-          response({ generic_response: reply, data_requested }),
+          response({ contact_reason: reason, generic_response: reply, data_requested }),
         ]);
       }
       const reply = writer.draft(reading, knowledge.answer, style);

@@ -52,7 +52,8 @@ export function read(workspace: Workspace, conversation: StoredConversation): Re
 export function contactReason({ messages, conversation }: Reading): string {
   const asked = messages.filter(({ senderType }) => senderType === "customer");
   const question = asked.findLast(({ mediaValue }) => mediaValue?.includes("?")) ?? asked[0];
-  return `the customer writes “${firstSentence(question?.mediaValue ?? conversation.subject)}”`;
+  const [words = ""] = /[^.?!]*\?/.exec(plain(question?.mediaValue)) ?? [];
+  return `the customer writes “${words.trim() || firstSentence(question?.mediaValue ?? conversation.subject)}”`;
 }
 
 export function summary({ workspace, conversation, messages, customer, order }: Reading): string {

@@ -1,34 +1,30 @@
 import { type ReactNode, useRef } from "react";
 import { ScrollView, type ScrollViewInstance } from "react-native";
 
-const NEAR = 24;
-
 interface GrowingScrollerProps {
   maxHeight: number;
-  /** Its content is being written: the newest line stays in view until the agent scrolls away. */
+  /** Its content is being written. */
   isGrowing: boolean;
   children: ReactNode;
 }
 
+/** Keeps the newest line in view, and at last the buttons below it, until the agent scrolls. */
 export function GrowingScroller({ maxHeight, isGrowing, children }: GrowingScrollerProps) {
   const scroller = useRef<ScrollViewInstance>(null);
-  const follows = useRef(true);
   const wasGrowing = useRef(false);
+  const follows = useRef(false);
   return (
     <ScrollView
       ref={scroller}
       style={{ flexGrow: 0, flexShrink: 1, maxHeight }}
       keyboardShouldPersistTaps="handled"
-      scrollEventThrottle={50}
-      onScroll={({ nativeEvent: { contentOffset, contentSize, layoutMeasurement } }) => {
-        const left = contentSize.height - layoutMeasurement.height - contentOffset.y;
-        follows.current = left < NEAR;
+      onScrollBeginDrag={() => {
+        follows.current = false;
       }}
       onContentSizeChange={() => {
-        // The buttons, which come when all is written, belong to it.
-        if ((isGrowing || wasGrowing.current) && follows.current)
-          scroller.current?.scrollToEnd({ animated: false });
+        if (isGrowing && !wasGrowing.current) follows.current = true;
         wasGrowing.current = isGrowing;
+        if (follows.current) scroller.current?.scrollToEnd({ animated: false });
       }}
     >
       {children}

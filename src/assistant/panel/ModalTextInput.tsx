@@ -59,10 +59,13 @@ export function ModalTextInput({
         placeholder="Name"
         multiline={multiline}
         autoFocus
-        style={styles.input}
+        style={[styles.input, startingText.length > LONG && styles.high]}
       />
     </Dialog>
   );
 }
 
-const styles = StyleSheet.create({ input: { maxHeight: 150 } });
+/** Such a text fills the field from the start. */
+const LONG = 120;
+
+const styles = StyleSheet.create({ input: { maxHeight: 150 }, high: { minHeight: 150 } });

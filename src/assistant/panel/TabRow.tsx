@@ -56,9 +56,11 @@ function PutsKeyboardAway({
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: "row", alignItems: "center", paddingLeft: spacing.sm },
-  tabs: { flex: 1, flexDirection: "row", gap: 6 },
+  row: { flexDirection: "row", alignItems: "center", paddingLeft: 6 },
+  tabs: { flex: 1, flexDirection: "row", gap: spacing.xs },
+  // Its empty side lies over the end of the tabs: they just fit on the smallest phones.
   target: {
+    marginLeft: -spacing.sm,
     width: touchTarget,
     height: touchTarget,
     alignItems: "center",

@@ -101,18 +101,20 @@ export function SuggestReplySection({ assist }: Section) {
 function DraftActions({ assist }: Section) {
   return (
     <>
-      {assist.requestedData.length > 0 && (
+      <View>
+        {assist.requestedData.length > 0 && (
+          <SupportiveAction
+            textValue="Already have the requested details? "
+            buttonText="Regenerate"
+            onPress={assist.fetchDraftResponseForRequestedInfo}
+          />
+        )}
         <SupportiveAction
-          textValue="Already have the requested details? "
-          buttonText="Regenerate"
-          onPress={assist.fetchDraftResponseForRequestedInfo}
+          textValue="Not happy with this reply? "
+          buttonText="Add a Hint"
+          onPress={assist.openPromptInputModal}
         />
-      )}
-      <SupportiveAction
-        textValue="Not happy with this reply? "
-        buttonText="Add a Hint"
-        onPress={assist.openPromptInputModal}
-      />
+      </View>
       <MessageActionButtons
         onSend={assist.sendResponseAsMessage}
         onInsert={assist.insertInEditor}
@@ -137,9 +139,7 @@ export function SummarizeSection({ assist }: Section) {
       )}
       {summaryData !== "" && (
         <View style={styles.card}>
-          <Text size={13} selectable={isCompleted}>
-            {summaryData}
-          </Text>
+          <Text size={13}>{summaryData}</Text>
           {isCompleted && (
             <View style={styles.buttons}>
               <GenericVmButton

@@ -111,6 +111,9 @@ export function HintInput({ onPress, onClose }: { onPress: () => void; onClose: 
   );
 }
 
+/** Two of these sentences may follow each other. */
+const HIT_SLOP = { top: 13, bottom: 13, left: spacing.sm, right: spacing.sm };
+
 interface SupportiveActionProps {
   textValue: string;
   buttonText: string;
@@ -124,7 +127,7 @@ export function SupportiveAction({ textValue, buttonText, onPress }: SupportiveA
       <Text size="xs" color={colors.textMuted}>
         {textValue}
       </Text>
-      <Tappable accessibilityRole="link" hitSlop={spacing.sm} onPress={onPress} style={styles.link}>
+      <Tappable accessibilityRole="link" hitSlop={HIT_SLOP} onPress={onPress} style={styles.link}>
         <Text size="xs" color={colors.textMuted}>
           {buttonText}
         </Text>
@@ -165,7 +168,7 @@ const styles = StyleSheet.create({
   box: {
     minHeight: 30,
     justifyContent: "center",
-    paddingHorizontal: spacing.sm,
+    paddingHorizontal: 5,
     borderWidth: 1,
     borderColor: LINE,
     borderRadius: radii.sm,
@@ -192,7 +195,7 @@ const styles = StyleSheet.create({
     borderRadius: 6,
     backgroundColor: colors.background,
   },
-  sentence: { flexDirection: "row", flexWrap: "wrap" },
+  sentence: { minHeight: 36, flexDirection: "row", flexWrap: "wrap", alignContent: "center" },
   link: { borderBottomWidth: 0.4, borderColor: colors.textMuted },
   actions: {
     flexDirection: "row",

@@ -18,7 +18,7 @@ export function ContactReasonContainer({ textValue, isCompleted }: WrittenText) 
 
 export function ResponseContainer({ textValue, isCompleted }: WrittenText) {
   return (
-    <Text size={13} selectable={isCompleted}>
+    <Text size={13}>
       {textValue} {!isCompleted && <BlinkingCursor text={textValue} />}
     </Text>
   );

@@ -71,5 +71,5 @@ export default GenericVmButton;
 const styles = StyleSheet.create({
   button: { justifyContent: "space-evenly" },
   square: { borderRadius: 0 },
-  tight: { gap: spacing.xs, paddingHorizontal: 6 },
+  tight: { gap: spacing.xs, paddingHorizontal: spacing.sm },
 });
