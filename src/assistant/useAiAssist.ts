@@ -108,7 +108,7 @@ export function useAiAssist(inputs: AiAssistInputs) {
     setDialog(undefined);
   };
   const generateDraftReplyAfterHint = () => {
-    if (!promptInput) return;
+    if (!promptInput.trim()) return;
     assistant.rework("draft", { type: "instruct", instructions: promptInput });
     onPromptInputChange("");
   };

@@ -126,8 +126,10 @@ export class Assistant {
   suggest = (type: "draft" | "generic"): void =>
     this.write("draft", { ...this.baseRequest(), type });
 
-  writeFrom = (instructions: string): void =>
+  writeFrom = (instructions: string): void => {
+    if (!instructions.trim()) return;
     this.write("instruct", { ...this.baseRequest(), type: "instruct", instructions });
+  };
 
   summarize = (): void => {
     this.begin("summary", AI_EVENTS.summary.begun);

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from "react-native";
 import { colors, radii, spacing } from "@/foundation/theme/tokens";
+import { DoubleTapGuard } from "@/foundation/ui/DoubleTapGuard";
 import { ModalList } from "@/foundation/ui/lists/ModalList";
 import { BottomSheet } from "@/foundation/ui/overlays/BottomSheet";
 import { ASSIST_STATE } from "@/services/assistant/vocabulary";
@@ -28,19 +29,22 @@ export function AssistPanel({ assist }: { assist: AssistData }) {
   return (
     <>
       <View role="region" aria-label="AI assistant" style={styles.box}>
-        <TabRow assist={assist} />
-        {open && (
-          <>
-            <View style={styles.line} />
-            <GrowingScroller
-              key={selectedTab}
-              maxHeight={MAX_HEIGHT}
-              isGrowing={assist[open.state] === ASSIST_STATE.STREAMING}
-            >
-              <open.Section assist={assist} />
-            </GrowingScroller>
-          </>
-        )}
+        {/* The row moves as the panel opens or closes, and something else is under the finger. */}
+        <DoubleTapGuard appearance={assist.isAssistOpen} style={styles.yielding}>
+          <TabRow assist={assist} />
+          {open && (
+            <>
+              <View style={styles.line} />
+              <GrowingScroller
+                key={selectedTab}
+                maxHeight={MAX_HEIGHT}
+                isGrowing={assist[open.state] === ASSIST_STATE.STREAMING}
+              >
+                <open.Section assist={assist} />
+              </GrowingScroller>
+            </>
+          )}
+        </DoubleTapGuard>
       </View>
       <Dialogs assist={assist} />
       <Sheets assist={assist} />
@@ -138,5 +142,6 @@ const styles = StyleSheet.create({
     backgroundColor: colors.background,
     overflow: "hidden",
   },
+  yielding: { flexShrink: 1 },
   line: { height: 1, backgroundColor: LINE },
 });
