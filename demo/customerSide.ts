@@ -6,10 +6,12 @@ export interface Pace {
   holdMail?: number;
   /** How long a customer takes to answer. */
   answerAfter?: number;
+  /** Between two chunks of what the assistant writes; without it they follow at once. */
+  writeEvery?: number;
 }
 
 /** For people who try the app. */
-export const LIVELY: Pace = { holdMail: 8000, answerAfter: 4000 };
+export const LIVELY: Pace = { holdMail: 8000, answerAfter: 4000, writeEvery: 30 };
 
 const ANSWERS = [
   "Thank you for getting back to me so quickly! How long do you think that will take?",

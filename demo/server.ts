@@ -6,6 +6,7 @@ import type {
 } from "node:http";
 import { setTimeout as wait } from "node:timers/promises";
 import { Problem, Refusal } from "./answers.ts";
+import { StreamedEvents } from "./assistant/streamedEvents.ts";
 import { createCommands, runCommand } from "./commands.ts";
 import { CustomerSide, type Pace } from "./customerSide.ts";
 import { type Answer, breakOff, readBody, send } from "./exchange.ts";
@@ -89,13 +90,21 @@ export function createDemo(options: DemoOptions = {}) {
     let answer: Answer | undefined;
     if (fault.status) answer = { status: fault.status, body: fault.answer ?? refused("As asked") };
     else if (fault.drop !== "request") answer = await outcomeOf(() => answerRow(headers, logged));
-    if (fault.delay) await wait(fault.delay);
-    await fault.until;
+    const stream = answer?.body instanceof StreamedEvents ? answer.body : undefined;
+    // What happens in the middle of a stream is up to the stream.
+    const first = stream && fault.after !== undefined ? {} : fault;
+    if (first.delay) await wait(first.delay);
+    await first.until;
 
-    if (!answer || fault.drop || traffic.isDown) {
+    if (!answer || first.drop || traffic.isDown) {
       logged.status = 0;
-      if (fault.drop === "answer") breakOff(response);
+      if (first.drop === "answer") breakOff(response);
       else request.socket.destroy();
+      return;
+    }
+    if (stream) {
+      const writing = { pause: customers.pace.writeEvery, fault, isDown: () => traffic.isDown };
+      logged.status = (await stream.write(response, writing)) ? answer.status : 0;
       return;
     }
     logged.status = answer.status;

@@ -32,6 +32,13 @@ export interface Fault {
   answer?: unknown;
   /** Drops the connection: before anything is done, or when only the answer is missing. */
   drop?: "request" | "answer";
+  /**
+   * Lets so many bytes of a streamed answer through before `delay`, `until` or `drop` hits it. Below
+   * 1 it is a share of the answer.
+   */
+  after?: number;
+  /** Ends a streamed answer there, as if it was whole or with an "error" event. */
+  ends?: "early" | "error";
 }
 
 const LOG_LENGTH = 1000;

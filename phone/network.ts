@@ -1,4 +1,5 @@
 import { request } from "node:http";
+import { Readable } from "node:stream";
 import { text } from "node:stream/consumers";
 
 /** The phone's network, as far as the app's requests need it. */
@@ -9,10 +10,17 @@ async function fetchByNode(url: string, { method, headers, body, signal }: Reque
     signal: signal ?? undefined,
   };
   return new Promise((resolve, reject) => {
-    request(url, options, async (answer) => {
+    request(url, options, (answer) => {
       const status = answer.statusCode ?? 0;
-      const content = await text(answer);
-      resolve({ status, ok: status >= 200 && status < 300, text: async () => content });
+      resolve({
+        status,
+        ok: status >= 200 && status < 300,
+        text: () => text(answer),
+        /** Arrives as the service writes it. */
+        get body() {
+          return Readable.toWeb(answer);
+        },
+      });
     })
       .on("error", reject)
       .end(body);

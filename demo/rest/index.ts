@@ -1,3 +1,4 @@
+import { assistantRows } from "../assistant/rows.ts";
 import type { Row } from "../rows.ts";
 import { authRows } from "./auth.ts";
 import { channelRows } from "./channels.ts";
@@ -30,4 +31,5 @@ export const restRows: Row[] = [
   ...socialRows,
   ...moderationRows,
   ...viewRows,
+  ...assistantRows,
 ];

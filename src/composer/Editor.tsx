@@ -91,6 +91,7 @@ export function Editor(host: ComposerHost) {
               onRenderProcessGone: onPageEnded,
             }}
             onFocus={composer.onFocus}
+            onBlur={composer.onBlur}
             onEditorChange={composer.onEditorChange}
             onDimensionsChange={composer.onDimensionsChange}
             onTextChange={insertions.onTextChange}

@@ -183,7 +183,10 @@ export class Composer {
   onFocus = (): void => {
     this.host.setisFocused(true);
     this.host.setholdKeyboardHeight(false);
+    this.host.setHasCaret?.(true);
   };
+
+  onBlur = (): void => this.host.setHasCaret?.(false);
 
   onEditorChange = ({ eventName, args }: EditorChange): void => {
     if (eventName === "selection-change") {
@@ -219,6 +222,7 @@ export class Composer {
     this.hasPageSpoken = false;
     this.set({ pageKey: ++pages });
     this.host.setisFocused(false);
+    this.onBlur();
   };
 
   /** Gives the page what was meant for it before it could take it. */

@@ -37,6 +37,8 @@ export interface ComposerHost {
   minHeight: number;
   isFocused: boolean;
   setisFocused(isFocused: boolean): void;
+  /** The editor itself takes the keys: not a dialog over it, whose keyboard expands the composer too. */
+  setHasCaret?(hasCaret: boolean): void;
   /** Keeps the composer expanded while a tray stands in for the keyboard. */
   holdKeyboardHeight: boolean;
   setholdKeyboardHeight(holds: boolean): void;

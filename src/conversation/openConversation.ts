@@ -44,6 +44,8 @@ export interface ConversationState {
   /** The composer writes a private note. */
   isPrivate: boolean;
   currentChannel: string;
+  /** The agent writes in the composer's editor. */
+  isEditorFocused: boolean;
   /** The composer fills the screen. */
   isFull: boolean;
   /** The popover of the special keys. */
@@ -109,6 +111,7 @@ export class OpenConversation {
       newMessageIndicator: false,
       isPrivate: false,
       currentChannel: firstChannel(conversationDetails),
+      isEditorFocused: false,
       isFull: false,
       isPopoverVisible: false,
       closingConversation: false,

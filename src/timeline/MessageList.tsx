@@ -1,5 +1,5 @@
 import { FlashList } from "@shopify/flash-list";
-import { useEffect } from "react";
+import { type ReactNode, useEffect } from "react";
 import { StyleSheet, View } from "react-native";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { QuotedMessage } from "@/foundation/records/message";
@@ -36,6 +36,8 @@ interface MessageListProps extends Scrolled, TimelineChanges {
   /** The customer's. */
   userName: string;
   conversationDetails: ConversationRecord;
+  /** Stands between the messages and the one that is answered. */
+  assistant?: ReactNode;
 }
 
 const LIST_SETTINGS = {
@@ -124,6 +126,7 @@ export function MessageList(props: MessageListProps) {
           scrollToBottomOfList={scrollToBottomOfList}
         />
       </View>
+      {props.assistant}
       {replyObj && (
         <ReplyingTo
           replyObj={replyObj}

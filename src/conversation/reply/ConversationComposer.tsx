@@ -58,6 +58,7 @@ export function ConversationComposer({ conversation }: { conversation: OpenConve
         expand={() => resize(conversation, true)}
         minimize={() => resize(conversation, false)}
         minHeight={editorViewHeight(editorHeight, host.isFocused || host.holdKeyboardHeight)}
+        setHasCaret={(isEditorFocused) => set({ isEditorFocused })}
         isPlusTrayOpen={isPlusTrayOpen}
         setisPlusTrayOpen={setisPlusTrayOpen}
         blurredPlusTrayOpen={blurredPlusTrayOpen}

@@ -8,6 +8,7 @@ import { identifyItem } from "../live/serviceIds";
 import type { OpenConversation } from "../openConversation";
 import { ComposerPlace, ConversationComposer } from "../reply/ConversationComposer";
 import { leaveEmptyNote } from "../reply/leaveEmptyNote";
+import { AssistantPlace } from "./AssistantPlace";
 
 /** The timeline above the composer, which keeps both clear of the keyboard. */
 export function ChatTab({ conversation }: { conversation: OpenConversation }) {
@@ -44,6 +45,7 @@ function Timeline({ conversation }: { conversation: OpenConversation }) {
       changeItem={conversation.changeItem}
       identifyItem={(id) => identifyItem(conversation, id)}
       removeItem={conversation.removeItem}
+      assistant={<AssistantPlace conversation={conversation} isSettled={state.isSettled} />}
     />
   );
 }

@@ -1,5 +1,5 @@
 import { StyleSheet } from "react-native";
-import { colors } from "../../theme/tokens";
+import { colors, spacing } from "../../theme/tokens";
 import { Spinner } from "../loaders/Spinner";
 import { SvgIcon } from "../SvgIcon";
 import { Button } from "./Button";
@@ -27,6 +27,8 @@ interface GenericVmButtonProps {
   iconSize?: number;
   /** Only shows the spinner: a press still calls `onPress`. */
   loading?: boolean;
+  /** Leaves room for more of them in a row. */
+  isTight?: boolean;
 }
 
 /** A compact button with optional icons. */
@@ -39,6 +41,7 @@ export function GenericVmButton({
   iconRight,
   iconSize = 16,
   loading = false,
+  isTight = false,
 }: GenericVmButtonProps) {
   const look = looks[buttonStyle] ?? looks.text;
   const drawIcon = (xml?: string) => (xml ? <SvgIcon xml={xml} size={iconSize} /> : null);
@@ -58,7 +61,7 @@ export function GenericVmButton({
       }
       isBusy={loading}
       onPress={onPress}
-      style={[styles.button, !look.outline && styles.square]}
+      style={[styles.button, !look.outline && styles.square, isTight && styles.tight]}
     />
   );
 }
@@ -68,4 +71,5 @@ export default GenericVmButton;
 const styles = StyleSheet.create({
   button: { justifyContent: "space-evenly" },
   square: { borderRadius: 0 },
+  tight: { gap: spacing.xs, paddingHorizontal: spacing.sm },
 });

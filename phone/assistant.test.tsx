@@ -1,0 +1,39 @@
+/** The reply assistant, with each platform's streaming and keyboard. */
+import { expect, test } from "@jest/globals";
+import { fireEvent, render, screen, waitFor } from "@testing-library/react-native";
+import { keyboard, pageStarts } from "./editorPage";
+import { App, demo, signIn } from "./workspace";
+
+const button = (name: string | RegExp) => screen.queryByRole("button", { name });
+const press = async (name: string | RegExp) =>
+  fireEvent.press(await screen.findByRole("button", { name }));
+
+test("a reply is read while it is written, and changes its tone under a keyboard", async () => {
+  const { conversationId } = demo.commands.customerStarts({ text: "Where is my parcel?" });
+  const conversation = demo.state.workspaces[0].conversations.get(conversationId);
+  Object.assign(conversation ?? {}, { scenarioId: "topic-tracking" });
+  let goOn = () => {};
+  const until = new Promise<void>((resolve) => {
+    goOn = resolve;
+  });
+  demo.commands.fault({ path: "brevanto/v1/draft", after: 0.7, until });
+
+  await render(<App />);
+  await signIn();
+  await fireEvent.press(await screen.findByText("Where is my parcel?"));
+  await screen.findByLabelText("Message editor");
+  await pageStarts();
+  await fireEvent.press(await screen.findByRole("tab", { name: "Suggest a reply" }));
+  await screen.findByText(/Thank you for your message\./);
+  expect(button("Discard")).toBeNull();
+  goOn();
+  await waitFor(() => expect(button("Discard")).toBeTruthy());
+
+  await press(/Professional/);
+  await keyboard("Show");
+  await press("Pirate");
+  await keyboard("Hide");
+  await screen.findByText(/Ahoy!/);
+  await waitFor(() => expect(button("Discard")).toBeTruthy());
+  expect(demo.problems).toEqual([]);
+});

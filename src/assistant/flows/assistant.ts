@@ -1,0 +1,264 @@
+import { createObservable, type Observable } from "@/foundation/observable";
+import type { ConversationRecord } from "@/foundation/records/conversation";
+import type { EventProperties } from "@/platform/analytics";
+import { randomId } from "@/platform/randomId";
+import type { AssistRequestInput } from "@/services/assistant/requests";
+import { ASSIST_STATE } from "@/services/assistant/vocabulary";
+import type { AssistOption } from "../assistData";
+import { AI_EVENTS, createFireEvent, FAILED, FAILED_FLOWS } from "../results/analytics";
+import { type AssistTab, SUGGEST_REPLY, SUMMARIZE } from "../tabs";
+import { type DraftFlow, draftRules } from "./draftFlow";
+import {
+  beginRework,
+  type Flow,
+  type FlowRules,
+  followRework,
+  type ReplyFlow,
+  settle,
+} from "./flow";
+import { followHints, type Hints, instructRules } from "./instructFlow";
+import { type Choices, firstChoices, getChannelType } from "./options";
+import { Requests, type Route, type Store } from "./requests";
+import { summaryRules } from "./summaryFlow";
+
+const { IDLE, COMPLETED } = ASSIST_STATE;
+
+/** The conversation that the assistant writes for, as it is now. */
+export interface AssistedConversation {
+  conversationDetails: ConversationRecord;
+  brandDetails?: { brandId: string };
+  /** The composer's. */
+  currentChannel: string;
+}
+
+interface Flows {
+  draft: DraftFlow;
+  instruct: ReplyFlow;
+  summary: Flow;
+}
+type FlowName = keyof Flows;
+type ReplyName = "draft" | "instruct";
+
+export interface AssistantState extends Flows, Choices {
+  /** The empty text while the panel is collapsed. */
+  selectedTab: AssistTab["id"] | "";
+  hints: Hints;
+}
+
+/** What can be asked of a finished reply. */
+type Rework =
+  | { type: "tone"; tone: string }
+  | { type: "language"; language: string }
+  | { type: "channel"; channel: string }
+  | { type: "instruct"; instructions: string }
+  | { type: "info_received" };
+
+const CHOICES = {
+  tone: "selectedTone",
+  language: "selectedLanguage",
+  channel: "selectedAiChannel",
+} as const;
+
+const RULES: { [Name in FlowName]: FlowRules<Flows[Name]> } = {
+  draft: draftRules,
+  instruct: instructRules,
+  summary: summaryRules,
+};
+
+/** The flows of one open conversation. Each goes on while another tab is open. */
+export class Assistant {
+  private conversation: AssistedConversation;
+  private readonly store: Store;
+  private readonly state: Observable<AssistantState>;
+  private readonly requests: Requests<FlowName | "hints">;
+  private readonly last: Partial<
+    Record<ReplyName, { isRework: boolean; input: AssistRequestInput }>
+  > = {};
+  /** For analytics. A reworked reply keeps its own. */
+  private readonly responseIds = { draft: "", instruct: "", summary: "" };
+
+  constructor(conversation: AssistedConversation, store: Store) {
+    this.conversation = conversation;
+    this.store = store;
+    this.requests = new Requests(store);
+    this.state = createObservable<AssistantState>({
+      ...firstChoices(store.getState(), conversation.conversationDetails.type),
+      selectedTab: "",
+      draft: draftRules.idle,
+      instruct: instructRules.idle,
+      summary: summaryRules.idle,
+      hints: { options: [], isLoading: false },
+    });
+  }
+
+  get = (): AssistantState => this.state.get();
+
+  subscribe = (listener: () => void): (() => void) => this.state.subscribe(listener);
+
+  follow = (conversation: AssistedConversation): void => {
+    this.conversation = conversation;
+  };
+
+  /** Asks for the hints. Gives what ends all that runs. */
+  open = (): (() => void) => {
+    this.set({ hints: { options: [], isLoading: true } });
+    const { tone, channel, ...request } = this.baseRequest();
+    void this.requests.start("hints", "getInstructOptions", request, {
+      onEvent: (event) => this.set({ hints: followHints(this.get().hints, event) }),
+      onEnd: () => this.set({ hints: { ...this.get().hints, isLoading: false } }),
+    });
+    return this.requests.stopAll;
+  };
+
+  /** A flow begins when its tab is opened, not because it is idle: a failure would repeat itself. */
+  selectTab = (selectedTab: AssistantState["selectedTab"]): void => {
+    const { draft, summary, selectedTab: before } = this.get();
+    if (selectedTab === before) return;
+    this.set({ selectedTab });
+    if (selectedTab === SUMMARIZE.id && summary.state === IDLE) this.summarize();
+    if (selectedTab !== SUGGEST_REPLY.id || draft.state !== IDLE) return;
+    // What the agent has written into the reply is kept by the rework that has failed, and nowhere else.
+    if (draft.error && this.last.draft?.isRework) this.repeat("draft");
+    else this.suggest("draft");
+  };
+
+  /** From past conversations and topics, or one that fits any customer. */
+  suggest = (type: "draft" | "generic"): void =>
+    this.write("draft", { ...this.baseRequest(), type });
+
+  writeFrom = (instructions: string): void => {
+    if (!instructions.trim()) return;
+    this.write("instruct", { ...this.baseRequest(), type: "instruct", instructions });
+  };
+
+  summarize = (): void => {
+    this.begin("summary", AI_EVENTS.summary.begun);
+    this.run("summary", "getSummarizeStream", this.baseRequest());
+  };
+
+  rework = (name: ReplyName, how: Rework): void => {
+    this.sendRework(name, { ...this.baseRequest(), response: this.get()[name].text, ...how });
+    const events: Partial<Record<Rework["type"], string>> = AI_EVENTS[name];
+    this.fire(name, events[how.type]);
+  };
+
+  /** The choice holds for all later requests, and the reply is reworked by it. */
+  choose = (name: ReplyName, type: keyof typeof CHOICES, option: AssistOption): void => {
+    this.set({ [CHOICES[type]]: option });
+    this.rework(name, { type, [type]: option.id } as Rework);
+  };
+
+  retry = (name: ReplyName): void => {
+    const responseId = this.responseIds[name];
+    this.repeat(name);
+    this.fireEvent(AI_EVENTS[name].retried, { responseId });
+  };
+
+  /** The agent's own words: what may still come of the answer must not write over them. */
+  edit = (name: ReplyName, text: string): void => {
+    this.requests.stop(name);
+    this.change(name, { ...this.get()[name], text, state: COMPLETED });
+  };
+
+  accept = (name: FlowName, accepted_type: "send" | "edit" | "note"): void => {
+    const { isGeneric } = this.get().draft;
+    this.fire(name, AI_EVENTS[name].accepted, {
+      accepted_type,
+      ...(name === "draft" && { isGeneric }),
+    });
+  };
+
+  discard = (name: FlowName): void => {
+    const isGeneric = name === "draft" && this.get().draft.isGeneric;
+    this.fire(name, isGeneric ? AI_EVENTS.draft.discardedGeneric : AI_EVENTS[name].discarded);
+    this.requests.stop(name);
+    this.change(name, RULES[name].idle);
+    this.set({ selectedTab: "" });
+  };
+
+  private readonly fireEvent = createFireEvent(() => {
+    const { token } = this.store.getState().auth;
+    return {
+      selectedConversationId: this.conversation.conversationDetails.id,
+      ...(token && {
+        tenantId: token.tenantId,
+        agentId: token.operatorId,
+        agentName: token.operatorName,
+      }),
+    };
+  });
+
+  private fire(name: FlowName, event = "", payload?: EventProperties): void {
+    this.fireEvent(event, { ...payload, responseId: this.responseIds[name] });
+  }
+
+  private write(name: ReplyName, input: AssistRequestInput): void {
+    const isAfterGeneric = name === "draft" && this.get().draft.isGeneric;
+    this.last[name] = { isRework: false, input };
+    this.begin(name, isAfterGeneric ? AI_EVENTS.draft.begunAfterGeneric : AI_EVENTS[name].begun);
+    this.run(name, "getDraftReplyStream", input);
+  }
+
+  private sendRework(name: ReplyName, input: AssistRequestInput): void {
+    this.last[name] = { isRework: true, input };
+    this.change(name, beginRework(this.get()[name]));
+    this.run(name, "rephraseResponse", input, (reply, event) =>
+      followRework(reply, event, RULES[name].error),
+    );
+  }
+
+  private repeat(name: ReplyName): void {
+    const request = this.last[name];
+    if (request?.isRework) this.sendRework(name, request.input);
+    else if (request) this.write(name, request.input);
+  }
+
+  private begin<Name extends FlowName>(name: Name, event: string): void {
+    this.responseIds[name] = randomId();
+    this.fire(name, event);
+    this.change(name, RULES[name].begun);
+  }
+
+  private run<Name extends FlowName>(
+    name: Name,
+    route: Route,
+    input: AssistRequestInput,
+    rule: FlowRules<Flows[Name]>["follow"] = RULES[name].follow,
+  ): void {
+    const latest = () => (this.get() as Flows)[name];
+    void this.requests.start(name, route, input, {
+      onEvent: (event) => this.change(name, rule(latest(), event)),
+      onEnd: () => this.change(name, settle(latest(), RULES[name].error)),
+    });
+  }
+
+  private change<Name extends FlowName>(name: Name, flow: Flows[Name]): void {
+    this.set({ [name]: flow });
+    const { isGeneric } = this.get().draft;
+    if (flow.state === COMPLETED) {
+      this.fire(name, AI_EVENTS[name].completed, name === "draft" ? { isGeneric } : undefined);
+    }
+    if (flow.state === IDLE && flow.error) this.fire(name, FAILED, { type: FAILED_FLOWS[name] });
+  }
+
+  private set(fields: Partial<AssistantState>): void {
+    this.state.set({ ...this.get(), ...fields });
+  }
+
+  /** What every request says. */
+  private baseRequest(): AssistRequestInput {
+    const { conversationDetails, brandDetails, currentChannel } = this.conversation;
+    const { users, currentUser } = this.store.getState().auth;
+    const { selectedTone, selectedLanguage } = this.get();
+    const agent = users[currentUser.id ?? ""];
+    return {
+      conversationId: conversationDetails.id,
+      agentId: currentUser.id,
+      agentName: agent?.fullName || `${agent?.firstName ?? ""} ${agent?.lastName ?? ""}`.trim(),
+      tone: selectedTone?.id,
+      language: selectedLanguage.id,
+      channel: getChannelType(currentChannel),
+      brandId: brandDetails?.brandId,
+    };
+  }
+}

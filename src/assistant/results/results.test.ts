@@ -1,0 +1,32 @@
+import { expect, test } from "vitest";
+import { replyHtml, summaryHtml } from "./resultHtml";
+import { findScenarioById } from "./sources";
+
+test.each([
+  ['Hello {Zoë},\n5 < 6 & "so" on', 'Hello {Zoë},<br />5 &lt; 6 &amp; "so" on'],
+  ["see https://shop.test/?a=1&copy=2", "see https://shop.test/?a=1&amp;copy=2"],
+  ["<p>Hello\nZoë</p>", "<p>Hello\nZoë</p>"],
+  ["Hello<img src=x onerror=alert(1)>\n<script>alert(1)</script>", 'Hello<img src="x">\n'],
+])("the reply %j becomes %j", (reply, html) => {
+  expect(replyHtml(reply)).toBe(html);
+});
+
+test("a summary stays text, whatever it quotes", () => {
+  expect(summaryHtml('Sam wrote "<b>refund</b>"\nand left.')).toBe(
+    "Sam wrote &quot;&lt;b&gt;refund&lt;/b&gt;&quot;<br />and left.",
+  );
+});
+
+test("a topic is found in its tree, with the names above it", () => {
+  const child = { scenarioId: "2", scenarioName: "Late parcel" };
+  const list = [
+    { scenarioId: "0" },
+    { scenarioId: "1", scenarioName: "Delivery", children: [child] },
+  ];
+  expect(findScenarioById(list, "2")).toEqual({
+    ...child,
+    scenarioJourneyName: "Delivery > Late parcel",
+  });
+  expect(findScenarioById(list, "1")?.scenarioJourneyName).toBe("Delivery");
+  expect(findScenarioById(list, "3")).toBeNull();
+});
