@@ -90,7 +90,10 @@ export function ConversationComposer({ conversation }: { conversation: OpenConve
           sendConversationMessage(conversation, message, options).catch(() => {});
           return true;
         }}
-        lastMessageEmails={getRequiredEmailsFromLastMessage(state.messages)}
+        lastMessageEmails={
+          // Those of a late timeline are not known yet, which is not the same as nobody.
+          state.messages.length ? getRequiredEmailsFromLastMessage(state.messages) : undefined
+        }
         currentChannel={state.currentChannel}
         setCurrentChannel={(currentChannel) => set({ currentChannel })}
         isPrivate={isPrivate}
