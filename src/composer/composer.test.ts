@@ -1,5 +1,6 @@
 import { Keyboard } from "react-native";
 import { afterEach, expect, test, vi } from "vitest";
+import { GENERIC_ERROR_MESSAGE } from "@/foundation/constants/texts";
 import { asked, open, savedDraft, store, told, type } from "@/testing/demoConversation";
 import { demo } from "@/testing/demoSession";
 import type { ComposerHost } from "./composerHost";
@@ -16,6 +17,7 @@ vi.doMock("@/foundation/ui/overlays/overlays", () => ({
 }));
 const { setSpecialKeyData } = await import("@/store/conversations/conversationsSlice");
 const { Composer } = await import("./composer");
+const { insertHtmlInEditor } = await import("./inserts/insertHtmlInEditor");
 const { insertInComposer } = await import("./inserts/embedPayload");
 const { Insertions } = await import("./inserts/insertions");
 const { Sender } = await import("./sending/sender");
@@ -31,7 +33,7 @@ afterEach(() => {
 function compose(conversationDetails = open().get().conversationDetails, more = {}) {
   const change = (fields: Partial<ComposerHost>) =>
     composer.follow({ ...composer.host, ...fields });
-  const calls = { sendConversationMessage: vi.fn(async () => {}), openPopover: vi.fn() };
+  const calls = { sendConversationMessage: vi.fn(async () => true), openPopover: vi.fn() };
   const host = {
     ...calls,
     conversationDetails,
@@ -169,15 +171,47 @@ test("whoever ends a note brings the reply's channel back", () => {
   expect(savedDraft(id)).toMatchObject({ currentChannel: "messenger", isPrivate: false });
 });
 
-test("the copies follow the last message, but the same ones again leave the agent's alone", () => {
-  const copies = (...ccEmails: string[]) => ({ lastMessageEmails: { ccEmails, bccEmails: [] } });
-  const { composer, change } = ready(undefined, copies("a@b.test", "a@b.test"));
-  expect(composer.get().cc).toEqual(["a@b.test"]);
-  composer.set({ cc: ["own@b.test"] });
-  change(copies("a@b.test", "a@b.test"));
-  expect(composer.get().cc).toEqual(["own@b.test"]);
-  change(copies("new@b.test"));
-  expect(composer.get().cc).toEqual(["new@b.test"]);
+const copies = (...ccEmails: string[]) => ({ lastMessageEmails: { ccEmails, bccEmails: [] } });
+
+test("copies follow the last message, but what the agent has added or removed stays, also after a restart", () => {
+  const first = ready(undefined, copies("a@b.test", "a@b.test"));
+  expect(first.composer.get().cc).toEqual(["a@b.test"]);
+  first.composer.set({ cc: ["own@b.test"], bcc: ["boss@b.test"] });
+  first.change(copies("a@b.test", "new@b.test"));
+  expect(first.composer.get().cc).toEqual(["new@b.test", "own@b.test"]);
+
+  const { conversationDetails } = first.composer.host;
+  const { composer, change } = ready(conversationDetails, copies("a@b.test", "new@b.test"));
+  expect(composer.get()).toMatchObject({ cc: ["new@b.test", "own@b.test"], bcc: ["boss@b.test"] });
+  change(copies());
+  expect(composer.get()).toMatchObject({ cc: ["own@b.test"], bcc: ["boss@b.test"] });
+});
+
+test("a forward that was left or taken back does not return as a reply to the customer", async () => {
+  const record = open({ type: "email", from: "sam@example.com" }).get().conversationDetails;
+  const first = ready(record, { currentChannel: "forward_conversation" });
+  first.sender.commitTo("boss@shop.test");
+  await first.write("Look");
+  expect(ready(record).composer).toMatchObject({
+    host: { currentChannel: "forward_conversation" },
+  });
+  expect(ready(record).composer.get().forwardToEmail).toBe("boss@shop.test");
+
+  const forward = { conversationId: "", forwardToEmail: "boss@shop.test" };
+  const lists = { ccEmails: ["b@b.test"], bccEmails: [] };
+  const draft = { ...forward, activeChildTab: "forward_conversation", selectedCCAndBCC: lists };
+  const sent = { ...forward, currentConversationChannel: "forward_conversation", ...lists };
+  for (const message of [draft, sent]) {
+    const desk = ready(open({ type: "email" }).get().conversationDetails, copies("a@b.test"));
+    desk.composer.set({ cc: ["a@b.test", "own@b.test"] });
+    insertHtmlInEditor({ ...message, conversationId: desk.id }, store.dispatch);
+    desk.change(copies("a@b.test"));
+    expect(desk.composer.host.currentChannel).toBe("forward_conversation");
+    expect(desk.composer.get()).toMatchObject({
+      forwardToEmail: "boss@shop.test",
+      cc: ["b@b.test", "own@b.test"],
+    });
+  }
 });
 
 const activeKey = () => JSON.parse(store.getState().conversations.specialKeyData || "null");
@@ -282,6 +316,34 @@ test("Send takes the last key, sends once, and leaves no draft of it", async () 
     cc: ["ben@demo.test"],
   });
 });
+
+test.each([true, false])(
+  "a composer keeps its content until the message is queued: %s",
+  async (isQueued) => {
+    const desk = ready(undefined, { isNewConversation: true });
+    await desk.write("Hello");
+    desk.composer.set({ attatchments: [file] });
+    desk.sendConversationMessage.mockRejectedValueOnce(new Error("no answer"));
+    await desk.sender.sendMessage(MAY);
+    expect([desk.text(), told()]).toEqual(["Hello", [GENERIC_ERROR_MESSAGE]]);
+
+    let answer = (_: boolean) => {};
+    const creation = new Promise<boolean>((resolve) => {
+      answer = resolve;
+    });
+    desk.sendConversationMessage.mockReturnValueOnce(creation);
+    const sending = desk.sender.sendMessage(MAY);
+    await vi.waitFor(() => expect(desk.sendConversationMessage).toHaveBeenCalledTimes(2));
+    await desk.sender.sendMessage(MAY);
+    expect(savedDraft(desk.id)).toMatchObject({ htmlValue: "Hello", attatchments: [file] });
+
+    answer(isQueued);
+    await sending;
+    expect(desk.text()).toBe(isQueued ? "" : "Hello");
+    expect(savedDraft(desk.id)?.attatchments).toEqual(isQueued ? [] : [file]);
+    expect(desk.sendConversationMessage).toHaveBeenCalledTimes(2);
+  },
+);
 
 test("the checks come in their order, and a refused reply stays", async () => {
   const stale = { type: "whatsapp", lastUserMessageTime: 1, lastMessageTime: 1 };

@@ -1,3 +1,4 @@
+import { isEmailInputValid } from "@/foundation/inputChecks";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { ConnectorRecord } from "@/foundation/records/workspace";
 import type { EditorContent } from "@/store/editor/editorContent";
@@ -7,7 +8,7 @@ import { NO_QUICK_ACTIONS, queueQuickAction } from "./inserts/quickActions";
 /** What a draft keeps beside its text, channel and mode. */
 export type DraftFields = Omit<
   EditorContent,
-  "htmlValue" | "currentChannel" | "isPrivate" | "updatedAt"
+  "htmlValue" | "currentChannel" | "isPrivate" | "presetCopies" | "updatedAt"
 >;
 
 /** All that goes into a message beside its text. */
@@ -29,23 +30,27 @@ export function firstFields(
   conversation: ConversationRecord,
   { emailTo, automaticBcc }: { emailTo?: string; automaticBcc: string[] },
 ): ComposerFields {
+  // Other channels keep a number or a profile there.
+  const { from = "", creator } = conversation;
+  const address = isEmailInputValid(from) ? from : "";
   return {
     ...EMPTIED,
     cc: [],
     bcc: automaticBcc,
-    emailTo: emailTo || conversation.from || conversation.creator?.email || "",
-    forwardToEmail: conversation.from ?? "",
+    emailTo: emailTo || address || creator?.email || "",
+    forwardToEmail: address,
     subject: conversation.subject ?? "",
     emailFrom: conversation.email ?? "",
     publishReview: false,
   };
 }
 
-export function draftFieldsOf(fields: DraftFields): DraftFields {
+export function draftFieldsOf(fields: DraftFields) {
   return {
     instaTags: fields.instaTags,
     cc: fields.cc,
     bcc: fields.bcc,
+    forwardToEmail: fields.forwardToEmail ?? "",
     attatchments: fields.attatchments,
     existingAttachmentURL: fields.existingAttachmentURL,
     changeInstaPriority: fields.changeInstaPriority,
@@ -55,6 +60,20 @@ export function draftFieldsOf(fields: DraftFields): DraftFields {
     lastOrderActions: fields.lastOrderActions,
   };
 }
+
+const without = (addresses: string[], others: string[]) =>
+  addresses.filter((address) => !others.includes(address));
+
+/** Exchanges the copies of a preset. What the agent has added or removed stays so. */
+export function withPreset(copies: string[], before: string[], next: string[]): string[] {
+  const removed = without(before, copies);
+  return [...new Set([...without(next, removed), ...without(copies, before)])];
+}
+
+/** Those of a message that comes back take the place of a preset. */
+export const withReturned = (copies: string[], preset: string[] = [], returned: string[]) => [
+  ...new Set([...returned, ...without(copies, preset)]),
+];
 
 /** The fields with the stored files and the quick actions of the elements. Text is not theirs. */
 export function withElements(fields: DraftFields, elements: EmbedElement[]): DraftFields {

@@ -54,8 +54,11 @@ export interface ComposerSendOptions {
   brandFrom?: ConnectorRecord;
 }
 
-/** The host's one entry for everything that is written into a conversation. */
+/**
+ * Hands a message to the host. It answers as soon as the message is queued, whatever it still does
+ * then, or with false where it has told the agent why not. The composer keeps its content until then.
+ */
 export type SendConversationMessage = (
   message: ComposerMessage,
-  options?: Partial<ComposerSendOptions>,
-) => Promise<void>;
+  options: ComposerSendOptions,
+) => Promise<boolean>;

@@ -10,15 +10,13 @@ import { demo, signInToDemo } from "./demoSession";
 /** What is drawn or navigated cannot be loaded here. */
 export const shown = {
   showUndoToast: vi.fn(),
+  closeUndoMessageToast: vi.fn(),
   goBack: vi.fn(),
   replace: vi.fn(),
   returnToInbox: vi.fn(),
   returnToTabs: vi.fn(),
 };
-vi.doMock("@/conversation/sending/UndoToast", () => ({
-  ...shown,
-  closeUndoMessageToast: () => {},
-}));
+vi.doMock("@/conversation/sending/UndoToast", () => shown);
 vi.doMock("@/foundation/navigation/navigationRef", () => ({
   ...shown,
   navigationRef: { ...shown, getCurrentRoute: () => ({ name: "Conversation" }) },

@@ -1,7 +1,7 @@
 import { closeCircleIconXml } from "@/foundation/icons/closeCircleIcon";
 import { colors, spacing, touchTarget } from "@/foundation/theme/tokens";
 import type { OptionList } from "./formats";
-import type { IconSet } from "./icons";
+import { type IconSet, icons } from "./icons";
 import type { ToolbarStyles } from "./toolbarTheme";
 
 export const formattingToolbarOptions: OptionList = [
@@ -15,8 +15,16 @@ export const formattingToolbarOptions: OptionList = [
   { list: "bullet" },
 ];
 
-/** The other seven tools have built-in icons. */
-export const formattingToolbarIcons: IconSet = { close: closeCircleIconXml };
+const { bold, italic, underline, strike, link, list } = icons;
+export const formattingToolbarIcons = {
+  close: closeCircleIconXml,
+  bold,
+  italic,
+  underline,
+  strike,
+  link,
+  list,
+} satisfies IconSet;
 
 const TOP_BORDER = 2;
 

@@ -17,13 +17,17 @@ test("the built-in lists give a set for each group, and every toggle has an icon
   expect(getToolbarData(basicOptions).map((set) => set.length)).toEqual([4, 2, 2, 1]);
 });
 
-test("the composer's list is one set of eight toggles with icons", () => {
+test("the composer's list is one set of eight toggles with icons of its own", () => {
   const [tools = [], ...others] = getToolbarData(formattingToolbarOptions, formattingToolbarIcons);
   expect(others).toEqual([]);
   expect(tools.map(({ name, valueOn }) => (valueOn === true ? name : valueOn)).join(" ")).toBe(
     "close bold italic underline strike link ordered bullet",
   );
-  expect(tools.every(({ type, source }) => type === formatType.toggle && source)).toBe(true);
+  expect(tools.every(({ type }) => type === formatType.toggle)).toBe(true);
+  const own = Object.values(formattingToolbarIcons).flatMap((icon) =>
+    typeof icon === "string" ? icon : Object.values(icon),
+  );
+  expect(new Set(tools.map(({ source }) => source))).toEqual(new Set(own));
 });
 
 test.each<[ToolbarOption, string[]]>([

@@ -33,6 +33,8 @@ test("recipients are found by digits for an SMS, and a failure finds nobody", as
   const found = await findRecipients("+1 (555) 01", "twilio-sms");
   expect(search).toHaveBeenCalledWith("155501", "cookiesAndPersons", true);
   expect(found.map(({ title }) => title)).toEqual(["Rosa", "Blue Fox", "+15550100"]);
+  expect(await findRecipients("Rosa", "twilio-sms")).toEqual([]);
+  expect(search).toHaveBeenCalledTimes(1);
 
   search.mockRejectedValue(new Error("Offline"));
   expect(await findRecipients("rosa", "email")).toEqual([]);

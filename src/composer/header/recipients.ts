@@ -23,6 +23,7 @@ export async function findRecipients(
 ): Promise<RecipientSuggestion[]> {
   const isSms = channel === CONVERSATION_TYPE_TWILIO_SMS;
   const query = isSms ? text.replace(/\D/g, "") : text;
+  if (!query) return [];
   const people = await SourcePerson.searchByName(query, "cookiesAndPersons", isSms).catch(() => []);
   return Array.isArray(people) ? people.map(toSuggestion) : [];
 }

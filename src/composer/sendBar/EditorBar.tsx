@@ -1,5 +1,5 @@
 import type { ConversationRecord } from "@/foundation/records/conversation";
-import { useAppSelector } from "@/store/hooks";
+import { useGetSmsIntegrations } from "@/store/workspace/useGetSmsIntegrations";
 import { newConversationChannels, replyChannels } from "../channels";
 import type { Composer } from "../composer";
 import type { ComposerHost } from "../composerHost";
@@ -29,10 +29,7 @@ export function EditorBar({
   openLinkDialog,
   ...bar
 }: EditorBarProps) {
-  const outboundSmsEnabled = useAppSelector(
-    ({ auth, channels }) =>
-      Boolean(auth.currentTenant.premiumFeatures?.sms) && channels.smsIntegrations.length > 0,
-  );
+  const { outboundSmsEnabled } = useGetSmsIntegrations();
   const { page } = composer;
   if (isFormatting) {
     return (

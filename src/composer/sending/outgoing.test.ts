@@ -25,6 +25,13 @@ test("a reply loses its outer empty lines, keeps the inner ones, and is ahead of
   });
 });
 
+test.each([
+  [line("order 1042") + EMPTY + line("3 items"), "order 1042 3 items"],
+  [`<ul><li>one</li><li><b>tw</b>o</li></ul>${line("a<br>b")}`, "one two a b"],
+])("the plain text of %s keeps its lines apart", (html, plainText) => {
+  expect(outgoingMessages(html, fields(), "email")[0]?.message).toMatchObject({ plainText });
+});
+
 const review = (keyName: string) => ({
   mediaType: "yotpo-agent-reply",
   yotpoData: {
@@ -38,14 +45,15 @@ const review = (keyName: string) => ({
 
 test.each([
   ["messenger+email", { mediaType: "text", yotpoData: null }, "hello@shop.test"],
+  ["whatsapp", { currentConversationChannel: "whatsapp" }, undefined],
   ["twilio-sms", { currentConversationChannel: "twilio-sms" }, "+1555"],
   [
     "aircall",
     { type: "logACall", currentConversationChannel: "logACall", callSubject: "Call log" },
-    "+1555",
+    undefined,
   ],
-  ["public-comment", review("publicComment"), "+1555"],
-  ["private-comment", review("privateComment"), "+1555"],
+  ["public-comment", review("publicComment"), undefined],
+  ["private-comment", review("privateComment"), undefined],
   [
     "forward_conversation",
     { type: "forward_conversation", forwardToEmail: "a@b.test", actualToEmails: ["a@b.test"] },

@@ -3,11 +3,12 @@ import {
   CONVERSATION_MESSAGE_TYPE_FORWARD,
   CONVERSATION_TYPE_INSTAGRAM_MESSAGE,
   CONVERSATION_TYPE_LOG_A_CALL,
+  CONVERSATION_TYPE_TWILIO_SMS,
   MEDIA_TYPE_TEXT,
   MEDIA_TYPE_YOTPO_AGENT_REPLY,
   YOTPO_PRIVATE_COMMENT,
 } from "@/foundation/constants";
-import { getTextInLines, oneLine } from "@/foundation/html/plainText";
+import { getTextInLines, isBlank } from "@/foundation/html/plainText";
 import { REPLY_CLOCK_LEAD } from "@/foundation/messages";
 import {
   channelOnWire,
@@ -19,7 +20,7 @@ import {
 import type { ComposerFields } from "../composerFields";
 import type { ComposerMessage, ComposerSendOptions } from "../composerMessage";
 import { hasActionToRun, NO_QUICK_ACTIONS, toInstaActions } from "../inserts/quickActions";
-import { isBlank, withoutOuterEmptyLines } from "./replyHtml";
+import { inOneLine, withoutOuterEmptyLines } from "./replyHtml";
 
 /** No text, no file and no quick action that would run. */
 export function isEmptyReply(html: string, fields: ComposerFields): boolean {
@@ -31,7 +32,7 @@ export function isEmptyReply(html: string, fields: ComposerFields): boolean {
   );
 }
 
-interface Outgoing {
+export interface Outgoing {
   message: ComposerMessage;
   options: ComposerSendOptions;
 }
@@ -77,7 +78,7 @@ function messageOf(html: string, fields: ComposerFields, channel: string): Compo
     yotpoData: null,
     facebookCommentData: null,
     currentConversationChannel: channelOnWire(channel),
-    plainText: oneLine(html),
+    plainText: inOneLine(html),
     attachments: fields.attatchments,
     createdAt: Date.now() + REPLY_CLOCK_LEAD,
     ...(isCallChannel(channel) && { type: CONVERSATION_TYPE_LOG_A_CALL, callSubject: "Call log" }),
@@ -100,6 +101,12 @@ function reviewReply(html: string, channel: string, publishReview: boolean) {
   return { mediaType: MEDIA_TYPE_YOTPO_AGENT_REPLY, yotpoData: { type: "yotpo-review", props } };
 }
 
+/** None on channels that have one sender only, which the host knows. */
+function senderOn(channel: string, { emailFrom, smsFrom }: ComposerFields): string | undefined {
+  if (isMailChannel(channel)) return emailFrom;
+  return channel === CONVERSATION_TYPE_TWILIO_SMS ? smsFrom : undefined;
+}
+
 function optionsOf(html: string, fields: ComposerFields, channel: string): ComposerSendOptions {
   return {
     // Read from the text, so that those of a restored draft count too.
@@ -108,7 +115,7 @@ function optionsOf(html: string, fields: ComposerFields, channel: string): Compo
     ),
     instaActions: toInstaActions(fields),
     attatchmentsFromMacros: fields.existingAttachmentURL,
-    emailFrom: isMailChannel(channel) ? fields.emailFrom : fields.smsFrom,
+    emailFrom: senderOn(channel, fields),
     subject: fields.subject,
     brandFrom: fields.brandFrom,
   };

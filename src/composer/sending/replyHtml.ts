@@ -1,4 +1,4 @@
-import { getTextfromHTML } from "@/foundation/html/plainText";
+import { oneLine } from "@/foundation/html/plainText";
 
 /** An empty line, as the editor writes it. */
 const EMPTY_LINE = '<p style="margin: 0px;"><br></p>';
@@ -8,12 +8,16 @@ const TRAILING_LINES = new RegExp(`(?:${EMPTY_LINE})+$`, "i");
 export const withoutOuterEmptyLines = (html: string) =>
   html.replace(LEADING_LINES, "").replace(TRAILING_LINES, "");
 
+const LINE_END = /<br\b[^<>]*>|<\/(?:p|div|li|tr|td|th|h[1-6]|blockquote|pre)>/i;
+
+/** The text with a blank between its lines. Entities stay as written. */
+export function inOneLine(html: string): string {
+  const lines = html.split(LINE_END).map((line) => oneLine(line).trim());
+  return lines.filter(Boolean).join(" ");
+}
+
 /** Cheap enough for every key press. */
 export const hasWrittenLine = (html: string) => html.replace(LEADING_LINES, "") !== "";
-
-/** Nothing that a reader would see. */
-export const isBlank = (html: string) =>
-  !/<img\b/i.test(html) && /^[\s\u200b]*$/.test(getTextfromHTML(html));
 
 /** Holds the token of a property that has no value. */
 export const hasMissingProperty = (html: string) => html.includes("vm-error-property");

@@ -6,7 +6,7 @@ import { setEditorBounds } from "@/store/screens/editorStatesSlice";
 import { isForwardChannel } from "../channels";
 import type { Composer } from "../composer";
 import type { Insertions } from "../inserts/insertions";
-import { isEmptyReply, outgoingMessages } from "./outgoing";
+import { isEmptyReply, type Outgoing, outgoingMessages } from "./outgoing";
 import { refusesChannel, tellNotesOnly } from "./refusals";
 import { hasMissingProperty } from "./replyHtml";
 
@@ -71,7 +71,7 @@ export class Sender {
       if (refusesChannel(host.conversationDetails, host.currentChannel, store.getState())) return;
       this.commitSubject();
       const html = await this.finalHtml();
-      if (html !== undefined && this.maySend(html, rights)) this.handOver(html);
+      if (html !== undefined && this.maySend(html, rights)) await this.handOver(html);
     });
   };
 
@@ -122,18 +122,31 @@ export class Sender {
     return !isForward || fields.forwardToEmail !== "";
   }
 
-  private handOver(html: string): void {
+  private async handOver(html: string): Promise<void> {
     const { composer } = this;
-    const { host, store } = composer;
-    const outgoing = outgoingMessages(html, composer.get(), host.currentChannel);
-    this.sentAt = Date.now();
+    const outgoing = outgoingMessages(html, composer.get(), composer.host.currentChannel);
     triggerHapticFeedback();
     this.insertions.endKey();
+    if (!(await this.isQueued(outgoing))) return;
+    this.sentAt = Date.now();
     composer.clear();
-    store.dispatch(setEditorBounds({ top: 0 }));
-    // Not waited for: the next message may leave while quick actions still run. The host tells of failures.
-    for (const { message, options } of outgoing) {
-      host.sendConversationMessage(message, options).catch(() => {});
+    composer.store.dispatch(setEditorBounds({ top: 0 }));
+  }
+
+  private async isQueued(outgoing: Outgoing[]): Promise<boolean> {
+    const { host, page } = this.composer;
+    // Creating a conversation takes a while. What is typed then would be cleared as if it were sent.
+    if (host.isNewConversation) page.current?.enable(false);
+    try {
+      for (const { message, options } of outgoing) {
+        if (!(await host.sendConversationMessage(message, options))) return false;
+      }
+      return true;
+    } catch {
+      renderErrorToast();
+      return false;
+    } finally {
+      if (host.isNewConversation) page.current?.enable(true);
     }
   }
 }

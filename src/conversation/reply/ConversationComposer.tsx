@@ -85,10 +85,15 @@ export function ConversationComposer({ conversation }: { conversation: OpenConve
       <Editor
         conversationDetails={state.conversationDetails}
         setconversationDetails={conversation.setconversationDetails}
-        sendConversationMessage={(message, options) =>
-          sendConversationMessage(conversation, message, options)
+        sendConversationMessage={async (message, options) => {
+          // Not waited for: the next message may leave while quick actions run. They tell of failures.
+          sendConversationMessage(conversation, message, options).catch(() => {});
+          return true;
+        }}
+        lastMessageEmails={
+          // Those of a late timeline are not known yet, which is not the same as nobody.
+          state.messages.length ? getRequiredEmailsFromLastMessage(state.messages) : undefined
         }
-        lastMessageEmails={getRequiredEmailsFromLastMessage(state.messages)}
         currentChannel={state.currentChannel}
         setCurrentChannel={(currentChannel) => set({ currentChannel })}
         isPrivate={isPrivate}

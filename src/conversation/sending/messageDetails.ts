@@ -15,7 +15,7 @@ import {
   MESSAGE_FROM_OPERATOR,
 } from "@/foundation/constants";
 import { readTime } from "@/foundation/dates";
-import { getTextfromHTML, oneLine } from "@/foundation/html/plainText";
+import { getTextfromHTML, isBlank, oneLine } from "@/foundation/html/plainText";
 import { parseSignatureContent } from "@/foundation/html/signature";
 import type { ChatItem, QuotedMessage, RepliedMessage } from "@/foundation/records/message";
 import { getMediaTypeFromCurrentChannel } from "@/foundation/replyChannel";
@@ -45,6 +45,7 @@ export function replyDetails(conversation: OpenConversation, written: Written) {
   const { isSignatureEnabled, signatureText, undoMessage } = auth.currentUser;
   const mediaValue = bodyOf(message);
   const sendEmailFrom = written.emailFrom || record.email;
+  const isBots = type === CONVERSATION_MESSAGE_TYPE_BCA;
   const isMail =
     record.type === CONVERSATION_TYPE_EMAIL ||
     channel === CONVERSATION_TYPE_EMAIL ||
@@ -64,7 +65,8 @@ export function replyDetails(conversation: OpenConversation, written: Written) {
     creatorEmail: record.creator?.email,
     status: "pending",
     allowUnsend: Boolean(
-      ALLOW_UNDO_SEND_MESSAGE.includes(currentChannel) &&
+      !isBots &&
+        ALLOW_UNDO_SEND_MESSAGE.includes(currentChannel) &&
         auth.currentTenant.premiumFeatures?.undoMessage &&
         undoMessage,
     ),
@@ -76,7 +78,7 @@ export function replyDetails(conversation: OpenConversation, written: Written) {
       },
     }),
     ...(isMail &&
-      type !== CONVERSATION_MESSAGE_TYPE_BCA && {
+      !isBots && {
         actualFromEmail: sendEmailFrom,
         htmlValue: mediaValue,
         sendThread: "no",
@@ -135,7 +137,7 @@ function commonFields(conversation: OpenConversation, { message, quoted }: Writt
 }
 
 function bodyOf({ mediaValue, attachments }: ComposerMessage): string {
-  return attachments.length && !getTextfromHTML(mediaValue) ? FILES_ONLY : mediaValue;
+  return attachments.length && isBlank(mediaValue) ? FILES_ONLY : mediaValue;
 }
 
 /** The composer hands over everybody who was ever picked; those count who still stand in the text. */

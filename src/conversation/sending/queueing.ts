@@ -1,4 +1,8 @@
-import { getTextfromHTML } from "@/foundation/html/plainText";
+import {
+  CONVERSATION_MESSAGE_TYPE_BCA,
+  CONVERSATION_MESSAGE_TYPE_TEXT,
+} from "@/foundation/constants";
+import { isBlank } from "@/foundation/html/plainText";
 import { trackEvent } from "@/foundation/ui/hooks/useTrackEvent";
 import { addToMessageQueue } from "@/store/conversations/sendMessage";
 import type { OpenConversation } from "../openConversation";
@@ -7,10 +11,16 @@ import { noteDetails, replyDetails, type Written } from "./messageDetails";
 import { closeUndoMessageToast, showUndoToast } from "./UndoToast";
 import { undoMessage } from "./undoMessage";
 
-/** Shows a reply and queues it, both at once. Settles when what follows a reply is done. */
+/**
+ * Shows a reply and queues it, both at once. Settles when what follows a reply is done. Where quick
+ * actions stand alone there is nothing to send; a forward and the log of a call need no words.
+ */
 export function queueReply(conversation: OpenConversation, written: Written): Promise<void> {
   const messageDetails = replyDetails(conversation, written);
-  closeUndoMessageToast();
+  const { type } = messageDetails;
+  // The report of a quick action follows its reply, which can still be taken back.
+  if (type !== CONVERSATION_MESSAGE_TYPE_BCA) closeUndoMessageToast();
+  if (type === CONVERSATION_MESSAGE_TYPE_TEXT && isEmpty(written)) return Promise.resolve();
   conversation.dispatch(
     addToMessageQueue({
       ...showPending(conversation, messageDetails, written),
@@ -31,10 +41,13 @@ export function queueReply(conversation: OpenConversation, written: Written): Pr
 export function queueNote(conversation: OpenConversation, written: Written): void {
   const messageDetails = noteDetails(conversation, written);
   closeUndoMessageToast();
-  if (!getTextfromHTML(messageDetails.text) && !written.attatchmentsFromMacros?.length) return;
+  if (isEmpty(written)) return;
   const place = showPending(conversation, messageDetails, written);
   conversation.dispatch(addToMessageQueue({ ...place, isPrivate: true, messageDetails }));
 }
+
+const isEmpty = ({ message, attatchmentsFromMacros = [] }: Written) =>
+  isBlank(message.mediaValue) && message.attachments.length + attatchmentsFromMacros.length === 0;
 
 /** Puts the pending item into the timeline, and gives what the requests of both kinds share. */
 function showPending(

@@ -48,12 +48,15 @@ describe("a reply", () => {
     expect(asked("createMessage")).toMatchObject([{ message }]);
   });
 
-  test("of files alone is called so, and a chat has nothing of a mail", async () => {
+  test.each([
+    ["<p><br></p>", "Attachment"],
+    ['<p><img src="data:,x"></p>', '<p><img src="data:,x"></p>'],
+  ])("of %s with a file reads %s, and a chat has nothing of a mail", async (html, mediaValue) => {
     const conversation = open();
-    await send(conversation, written("<p><br></p>", { attachments: [file] }));
+    await send(conversation, written(html, { attachments: [file] }));
     await drained(conversation.id);
     const [received] = demo.commands.customerReceived({ conversationId: conversation.id });
-    expect(received).toMatchObject({ mediaValue: "Attachment", attachments: [expect.any(String)] });
+    expect(received).toMatchObject({ mediaValue, attachments: [expect.any(String)] });
     expect(received).not.toHaveProperty("htmlValue");
   });
 
@@ -101,6 +104,21 @@ describe("a reply", () => {
   });
 });
 
+test.each([
+  ["text", 0],
+  ["forward_conversation", 1],
+  ["logACall", 1],
+])("a quick action alone runs, and leaves with an empty %s %i times", async (type, times) => {
+  const conversation = open({ type: "email" });
+  const tags = [{ tagId: "tag-gift", label: "Gift" }];
+  const message = written("", { type, forwardToEmail: "a@b.test" });
+  await send(conversation, message, actions({ tags }));
+  await drained(conversation.id);
+  expect(stored(conversation.id)?.tags).toEqual(["tag-gift"]);
+  const types = [...Array(times).fill(type), "bca"];
+  expect(asked("createMessage")).toMatchObject(types.map((type) => ({ message: { type } })));
+});
+
 describe("a note", () => {
   test("names those who still stand in it, and takes nothing over", async () => {
     const conversation = open();
@@ -132,12 +150,13 @@ describe("a note", () => {
   });
 
   test.each([
-    [[], 0],
-    [["tidewick/files/stored.pdf"], 1],
-  ])("without text and with the stored files %j is queued %i times", async (keys, times) => {
+    ["", [], 0],
+    ["", ["tidewick/files/stored.pdf"], 1],
+    ['<p><img src="data:image/png;base64,AA"></p>', [], 1],
+  ])("of “%s” with the stored files %j is queued %i times", async (html, keys, times) => {
     const conversation = open();
     conversation.set({ isPrivate: true });
-    await send(conversation, written(""), { attatchmentsFromMacros: keys });
+    await send(conversation, written(html), { attatchmentsFromMacros: keys });
     await drained(conversation.id);
     expect(asked("createPrivateNote")).toHaveLength(times);
   });

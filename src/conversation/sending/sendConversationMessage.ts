@@ -5,9 +5,10 @@ import { runQuickActions } from "./quickActionSequence";
 
 /**
  * The one entry for what is written into the open conversation: it is shown and queued before this
- * returns. Settles after the quick actions, and fails where one of them has told the agent of a failure.
+ * returns, or this throws. What it returns settles after the quick actions, and fails where one of them
+ * has told the agent of a failure.
  */
-export async function sendConversationMessage(
+export function sendConversationMessage(
   conversation: OpenConversation,
   message: ComposerMessage,
   options: Partial<ComposerSendOptions> = {},
@@ -18,6 +19,10 @@ export async function sendConversationMessage(
 
   const { replyObj: quoted, isPrivate } = conversation.get();
   conversation.set({ replyObj: undefined, isFull: false, isPopoverVisible: false });
-  await (isPrivate ? queueNote : queueReply)(conversation, { ...options, message, quoted });
-  if (options.instaActions) await runQuickActions(conversation, options.instaActions);
+  const queue = isPrivate ? queueNote : queueReply;
+  const following = Promise.resolve(queue(conversation, { ...options, message, quoted }));
+  const { instaActions } = options;
+  return instaActions
+    ? following.then(() => runQuickActions(conversation, instaActions))
+    : following;
 }

@@ -1,6 +1,7 @@
-import { beforeEach, expect, test } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { GENERIC_ERROR_MESSAGE } from "@/foundation/constants/texts";
 import {
+  actions,
   drained,
   open,
   savedDraft,
@@ -70,11 +71,18 @@ test.each([
   expect(embedded()).toBeNull();
 });
 
-test("a bot's message writes nothing into the composer", async () => {
-  const conversation = await sendMail(written("{}", { type: "bca" }));
+test("behind a reply with quick actions, Undo is the reply's", async () => {
+  const conversation = open({ type: "email" });
+  const tags = [{ tagId: "tag-gift", label: "Gift" }];
+  await send(conversation, written("<p>Oops</p>"), actions({ tags }));
+  await vi.waitFor(() => expect(texts(conversation)).toHaveLength(2));
+  await drained(conversation.id);
+  expect(shown.showUndoToast).toHaveBeenCalledTimes(1);
+  expect(shown.closeUndoMessageToast).toHaveBeenCalledTimes(1);
+
   await undo();
-  expect(texts(conversation)).toEqual([]);
-  expect(embedded()).toBeNull();
+  expect(texts(conversation)).toEqual([expect.stringContaining("TAG_ADD_TO_COVERSATION")]);
+  expect(embedded()).toMatchObject({ value: [{ value: "<p>Oops</p>" }] });
 });
 
 test("a mail that has left stays, and the agent is told", async () => {

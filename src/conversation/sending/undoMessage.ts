@@ -1,6 +1,5 @@
 import { insertHtmlInEditor } from "@/composer/inserts/insertHtmlInEditor";
 import { NO_QUICK_ACTIONS } from "@/composer/inserts/quickActions";
-import { CONVERSATION_MESSAGE_TYPE_BCA } from "@/foundation/constants";
 import { renderErrorToast } from "@/foundation/toasts";
 import { Message } from "@/services/models/message";
 import type { SentMessage } from "@/store/conversations/messageRequest";
@@ -31,7 +30,6 @@ export async function undoMessage(sentIn: OpenConversation, sent: SentReply): Pr
     screen.removeItem(sent.id);
     screen.removeItem(sent.idFromServer);
   }
-  if (sent.type === CONVERSATION_MESSAGE_TYPE_BCA) return;
 
   const written = { ...sent, mediaValue: sent.mediaValue === FILES_ONLY ? "" : sent.mediaValue };
   const screen = screens.at(-1);
@@ -59,6 +57,7 @@ function returnToDraft(
           htmlValue: sent.mediaValue,
           cc: sent.ccEmails ?? [],
           bcc: sent.bccEmails ?? [],
+          presetCopies: undefined,
           currentChannel: sent.currentConversationChannel ?? "",
           isPrivate: false,
         }),

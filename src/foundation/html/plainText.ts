@@ -13,6 +13,12 @@ export function getTextfromHTML(html: string | null | undefined): string {
   return whole;
 }
 
+export const hasPicture = (html = "") => /<img\b/i.test(html);
+
+/** Nothing that a reader would see. */
+export const isBlank = (html?: string) =>
+  !hasPicture(html) && /^[\s\u200b]*$/.test(getTextfromHTML(html));
+
 const BLOCK = /^<\/?(p|div|li|tr|h[1-6]|blockquote|pre|ul|ol|table|hr)[\s/>]/i;
 const BREAK = /^<br[\s/>]/i;
 const CELL_END = /^<\/t[dh][\s>]/i;

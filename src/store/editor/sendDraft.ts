@@ -1,10 +1,10 @@
-import { getTextfromHTML } from "@/foundation/html/plainText";
+import { CONVERSATION_MESSAGE_TYPE_FORWARD } from "@/foundation/constants";
 import { randomId } from "@/platform/randomId";
 import { File } from "@/services/models/file";
 import { Message } from "@/services/models/message";
 import { asyncAction } from "../asyncAction";
 import { savedDrafts } from "./drafts";
-import { type EditorContent, instaActionsOf, isSameContent } from "./editorContent";
+import { type EditorContent, hasText, instaActionsOf, isSameContent } from "./editorContent";
 import { ownerOf } from "./owner";
 
 export interface DraftToSend {
@@ -31,8 +31,8 @@ export const sendDraft = asyncAction(
 
     underWay.add(place);
     try {
-      const { htmlValue, attatchments, existingAttachmentURL } = value;
-      if (getTextfromHTML(htmlValue) || attatchments.length || existingAttachmentURL.length) {
+      const { attatchments, existingAttachmentURL } = value;
+      if (hasText(value) || attatchments.length || existingAttachmentURL.length) {
         const attachments = await uploadInTurn(value);
         if (ownerOf(getState()) !== owner) throw draft;
         await Message.createDraft(draftRecord(draft, attachments));
@@ -72,6 +72,9 @@ function draftRecord(draft: DraftToSend, attachments: string[]) {
     activeInputTab: value.isPrivate ? ("note" as const) : ("reply" as const),
     activeChildTab: value.currentChannel,
     instaActions: instaActionsOf(value),
+    ...(value.currentChannel === CONVERSATION_MESSAGE_TYPE_FORWARD && {
+      forwardToEmail: value.forwardToEmail,
+    }),
     selectedCCAndBCC: { bccEmails: value.bcc, ccEmails: value.cc },
   };
 }

@@ -26,6 +26,12 @@ export function usePhoneInput() {
     setShowError,
     onBlur: () => setShowError(phoneInput !== "" && !isPhoneInputValid),
     errorMessage: "Please enter a valid phone number",
-    completeNumber: `+${country.callingCode}${phoneInput}`,
+    completeNumber: completeNumber(country, phoneInput),
   };
+}
+
+/** North American numbers are also written with the 1 that is their calling code. */
+export function completeNumber({ callingCode }: PhoneCountry, digits: string): string {
+  const hasCode = callingCode === "1" && /^1\d{10}$/.test(digits);
+  return hasCode ? `+${digits}` : `+${callingCode}${digits}`;
 }
