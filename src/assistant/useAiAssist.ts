@@ -1,7 +1,7 @@
 import { useEffect, useLayoutEffect, useState } from "react";
 import { useStore } from "react-redux";
 import { NOTE_CHANNEL } from "@/composer/channels";
-import type { SendConversationMessage } from "@/composer/composerMessage";
+import type { ComposerMessage } from "@/composer/composerMessage";
 import { insertHtmlInEditor } from "@/composer/inserts/insertHtmlInEditor";
 import { refusesChannel, tellNotesOnly } from "@/composer/sending/refusals";
 import { pushInHome } from "@/foundation/navigation/navigationRef";
@@ -30,7 +30,7 @@ import { useSources } from "./results/useSources";
 import { PROMPT, SUGGEST_REPLY, SUMMARIZE } from "./tabs";
 
 export interface AiAssistInputs extends AssistedConversation {
-  sendConversationMessage: SendConversationMessage;
+  sendConversationMessage: (message: ComposerMessage) => void;
   /** Has the composer write a private note. */
   setPrivateNote: () => void;
   /** The agent writes in the reply editor. A dialog's own field does not count. */
@@ -69,7 +69,7 @@ export function useAiAssist(inputs: AiAssistInputs) {
     const latest = assistant.get();
     const message = getMessageDetails(latest, currentChannel);
     if (!latest.selectedTab || (message && !mayReply())) return;
-    if (message) inputs.sendConversationMessage(message).catch(() => {});
+    if (message) inputs.sendConversationMessage(message);
     assistant.accept(latest.selectedTab === PROMPT.id ? "instruct" : "draft", "send");
     closeAssist();
   };

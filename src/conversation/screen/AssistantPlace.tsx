@@ -29,9 +29,10 @@ function Panel({ conversation }: { conversation: OpenConversation }) {
       conversationDetails={conversationDetails}
       brandDetails={brandDetails}
       currentChannel={currentChannel}
-      sendConversationMessage={(message, options) =>
-        sendConversationMessage(conversation, message, options)
-      }
+      sendConversationMessage={(message) => {
+        // The timeline shows what becomes of it.
+        sendConversationMessage(conversation, message).catch(() => {});
+      }}
       setPrivateNote={() => conversation.set({ isPrivate: true })}
       isFocused={isEditorFocused}
     />
