@@ -64,7 +64,7 @@ export function MessageList(props: MessageListProps) {
     return <MessageRow {...item} isSought={item.currentMessage._id === sought} />;
   };
   return (
-    <View style={!props.isFull && styles.fill}>
+    <View style={props.isFull ? styles.aboveComposer : styles.fill}>
       <View
         ref={frame}
         role="log"
@@ -140,6 +140,8 @@ export function MessageList(props: MessageListProps) {
 
 const styles = StyleSheet.create({
   fill: { flex: 1, width: "100%" },
+  // An open assistant leaves the composer room for its text.
+  aboveComposer: { maxHeight: "50%" },
   timeline: { flex: 1, overflow: "hidden" },
   folded: { height: 0, overflow: "hidden" },
   newestEnd: { height: NEWEST_END_HEIGHT },
