@@ -57,6 +57,7 @@ const BRANDS: Record<string, { name: string; color: string }> = {
   tidewick: { name: "Tidewick", color: "#2f6f62" },
   "little-tide": { name: "Little Tide", color: "#e2714d" },
   nettle: { name: "Nettle & Finch", color: "#66762f" },
+  finch: { name: "Finch Outlet", color: "#8a6d3b" },
 };
 
 /** "people/ann.svg", "products/pebble-vase.svg", "common/tidewick-icon.svg" or "-logo.svg". */

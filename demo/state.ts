@@ -61,7 +61,8 @@ export function createState(options: StateOptions): DemoState {
     files: new Map(SEEDED_FILES),
     facebook: { comments: new Map(), blocks: new Map() },
     appVersions: { ios: createVersion(), android: createVersion(), web: createVersion() },
-    workspacesOf: (userId) => state.workspaces.filter(({ users }) => users[userId]),
+    workspacesOf: (userId) =>
+      state.workspaces.filter(({ id, users }) => users[userId]?.tenantId === id),
     workspace(tenantId) {
       const workspace = state.workspaces.find(({ id }) => id === tenantId);
       if (!workspace) throw new Problem(`There is no workspace ${tenantId}`, 404);

@@ -1,5 +1,8 @@
 import type { UserRecord } from "../../src/foundation/records/workspace";
 
+/** The role of those who may enter every workspace. */
+export const SYSTEM_ADMIN = "SYSTEM_ADMIN";
+
 const portrait = (name: string) => `/bucket/people/${name}.svg`;
 
 function agent(name: string, role: string, firstName: string, lastName: string, more = {}) {
@@ -36,4 +39,5 @@ export const AGENTS = [
   agent("priya", "TENANT_AGENT_FULL", "Priya", "Raman"),
   agent("lucas", "TENANT_AGENT_LIMITED", "Lucas", "Ferreira"),
   agent("hana", "TENANT_COLLABORATOR", "Hana", "Sato", { imageURL: "", awayMode: true }),
+  agent("sam", SYSTEM_ADMIN, "Sam", "Adeyemi", { imageURL: "" }),
 ];

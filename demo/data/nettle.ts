@@ -17,6 +17,8 @@ export const NETTLE: ShopSettings = {
       refundReasons: ["Goodwill"],
       restrictRefund: true,
       topicSelection: true,
+      createdAt: "2025-04-14T08:00:00Z",
+      workloadManagementVersion: "v1",
     },
   ],
   agents: ["agent-ann", "agent-tomas", "agent-hana"],

@@ -4,6 +4,7 @@ import type { UserRecord, WorkspaceConfig } from "../../src/foundation/records/w
 import { AGENTS } from "./agents.ts";
 import { createConversation, type StoredConversation } from "./conversations.ts";
 import { type Customer, createCustomer } from "./customers.ts";
+import { FINCH } from "./finch.ts";
 import { FORMS } from "./forms.ts";
 import { macrosOf } from "./macros.ts";
 import { NETTLE } from "./nettle.ts";
@@ -62,10 +63,11 @@ const OTHER_ADDRESSES: Record<number, string> = { 168: "e.crane@harbour-office.t
 
 const LATELY = 6 * 3_600_000;
 
-export function createWorkspaces(conversations: number, now: number): [Workspace, Workspace] {
+export function createWorkspaces(conversations: number, now: number): [Workspace, ...Workspace[]] {
   return [
     createWorkspace(TIDEWICK, { first: 1, count: conversations }, now),
     createWorkspace(NETTLE, { first: 900_001, count: 24 }, now),
+    createWorkspace(FINCH, { first: 950_001, count: 6 }, now),
   ];
 }
 

@@ -1,6 +1,7 @@
 import { randomUUID } from "node:crypto";
 import { type Account, CODE, GOOGLE_ACCOUNTS } from "../accounts.ts";
 import { done, Refusal } from "../answers.ts";
+import { SYSTEM_ADMIN } from "../data/agents.ts";
 import type { Row } from "../rows.ts";
 import type { DemoState } from "../state.ts";
 
@@ -82,8 +83,12 @@ export const authRows: Row[] = [
     method: "POST",
     path: "auth/switchtenant",
     body: ["rememberMe", "deviceKey", "tenantId"],
-    answer({ state, session, body }) {
+    answer({ state, session, agent: present, body }) {
       const tenantId = String(body.tenantId);
+      // A guest's record goes on naming the workspace at home.
+      if (present.role === SYSTEM_ADMIN) {
+        state.workspace(tenantId).users[session.userId] ??= { ...present };
+      }
       const agent = state.agentOf({ userId: session.userId, tenantId });
       return done(state.sessions.open(agent, tenantId, String(body.deviceKey)));
     },

@@ -1,5 +1,6 @@
 import type { TagOrderNode } from "../../src/foundation/records/tag";
 import { done } from "../answers.ts";
+import { SYSTEM_ADMIN } from "../data/agents.ts";
 import { flatTopics } from "../data/topics.ts";
 import { configOf } from "../data/workspace.ts";
 import type { Row } from "../rows.ts";
@@ -15,12 +16,15 @@ export const workspaceRows: Row[] = [
     method: "GET",
     path: "tenant/brand",
     query: ["searchQuery?"],
-    answer({ state, session, query: { searchQuery = "" } }) {
+    answer({ state, session, agent, query: { searchQuery = "" } }) {
       const text = searchQuery.toLowerCase();
-      const own = state
-        .workspacesOf(session.userId)
-        .map(({ id, brands: [brand] }) => ({ id, brandName: brand?.brandName ?? "" }));
-      return done(own.filter(({ brandName }) => brandName.toLowerCase().includes(text)));
+      const searchesAll = text !== "" && agent.role === SYSTEM_ADMIN;
+      const offered = searchesAll ? state.workspaces : state.workspacesOf(session.userId);
+      const entries = offered.map(({ id, brands: [brand] }) => ({
+        id,
+        brandName: brand?.brandName,
+      }));
+      return done(entries.filter(({ brandName = "" }) => brandName.toLowerCase().includes(text)));
     },
   },
   {

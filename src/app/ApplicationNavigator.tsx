@@ -7,6 +7,7 @@ import { RetextionWidgetModal } from "@/commerce/subscriptions/RetextionWidgetMo
 import { Compose } from "@/compose/Compose";
 import type { RootRoutes } from "@/foundation/navigation/routes";
 import { ProfileSettings } from "@/settings/ProfileSettings";
+import { OrganizationSettings } from "@/settings/workspaces/OrganizationSettings";
 import { useAppSelector } from "@/store/hooks";
 import { ShowHTMLModal } from "@/timeline/html/ShowHTMLModal";
 import { FiltersModal } from "@/views/filters/FiltersModal";
@@ -58,7 +59,7 @@ export function ApplicationNavigator() {
           <Stack.Screen name="RetextionModal" getComponent={() => RetextionWidgetModal} />
           <Stack.Screen name="NotificationSettings" getComponent={() => PlaceholderModal} />
           <Stack.Screen name="InboxSettings" getComponent={() => PlaceholderModal} />
-          <Stack.Screen name="OrganizationSettings" getComponent={() => PlaceholderModal} />
+          <Stack.Screen name="OrganizationSettings" getComponent={() => OrganizationSettings} />
           <Stack.Screen name="ProfileSettings" getComponent={() => ProfileSettings} />
           <Stack.Screen name="Compose" getComponent={() => Compose} />
           <Stack.Screen name="HTMLModal" getComponent={() => ShowHTMLModal} />

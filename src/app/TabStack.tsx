@@ -2,7 +2,7 @@ import { createBottomTabNavigator } from "@react-navigation/bottom-tabs";
 import type { TabRoutes } from "@/foundation/navigation/routes";
 import { AnimatedLoader } from "@/foundation/ui/loaders/AnimatedLoader";
 import { Inbox } from "@/inbox/Inbox";
-import { Profile } from "@/settings/Profile";
+import { Profile } from "@/settings/more/Profile";
 import { useAppSelector } from "@/store/hooks";
 import { homePhase } from "@/store/startup/homePhase";
 import { ViewsScreen } from "@/views/ViewsScreen";

@@ -1,7 +1,7 @@
 import { EMAIL_REGEX } from "./constants";
 
-export function isEmailInputValid(text = ""): boolean {
-  return EMAIL_REGEX.test(text.trim());
+export function isEmailInputValid(text?: string | null): boolean {
+  return EMAIL_REGEX.test(text?.trim() ?? "");
 }
 
 /** Wants a country code and a number of ten characters with a digit among them. */

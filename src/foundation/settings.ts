@@ -48,6 +48,8 @@ const environment = {
   /** The subscription partners' own sites, "https://host", where agents change a subscription; without one its screen has no way there */
   EXPO_PUBLIC_RECHARGE_ADMIN_URL: process.env.EXPO_PUBLIC_RECHARGE_ADMIN_URL,
   EXPO_PUBLIC_RETEXTION_APP_URL: process.env.EXPO_PUBLIC_RETEXTION_APP_URL,
+  /** Where a link into WhatsApp begins, ending in "/"; without it the public address */
+  EXPO_PUBLIC_WHATSAPP_URL: process.env.EXPO_PUBLIC_WHATSAPP_URL,
   /** Identifier of the maker's Facebook app */
   EXPO_PUBLIC_FACEBOOK_APP_ID: process.env.EXPO_PUBLIC_FACEBOOK_APP_ID,
 };

@@ -1,4 +1,4 @@
-import { nativeApplicationVersion } from "expo-application";
+import { nativeApplicationVersion, nativeBuildVersion } from "expo-application";
 import * as Updates from "expo-updates";
 
 /** A script bundle that the update service offers. */
@@ -13,6 +13,11 @@ export interface RemotePackage {
 /** The version that came from the store. */
 export function installedVersion(): string {
   return nativeApplicationVersion ?? "";
+}
+
+/** Its number in the store, which counts up from build to build. */
+export function installedBuild(): string {
+  return nativeBuildVersion ?? "";
 }
 
 export async function findRemotePackage(): Promise<RemotePackage | undefined> {

@@ -1,4 +1,4 @@
-import { StyleSheet, useWindowDimensions, View } from "react-native";
+import { ScrollView, StyleSheet, useWindowDimensions, View } from "react-native";
 import { colors, spacing, touchTarget } from "@/foundation/theme/tokens";
 import { BackButton } from "@/foundation/ui/buttons/BackButton";
 import { CloseButton } from "@/foundation/ui/buttons/CloseButton";
@@ -9,6 +9,7 @@ import { Spinner } from "@/foundation/ui/loaders/Spinner";
 import { FormScroller } from "@/foundation/ui/overlays/FormScroller";
 import { useBackStep } from "@/foundation/ui/overlays/Overlay";
 import { Text } from "@/foundation/ui/Text";
+import { ShareContact } from "../share/ShareContact";
 import { ContactField } from "./ContactField";
 import { ExistingCustomers } from "./ExistingCustomers";
 import { InputItem } from "./InputItem";
@@ -34,7 +35,13 @@ export function AddNewCustomer({ addCustomerModalData }: AddNewCustomerProps) {
   useBackStep(showProfile ? onPressBackButton : undefined);
 
   const renderConditionally = () =>
-    form.isSharingQr ? null : <ContactField isEmail={form.isEmail} fields={form} />;
+    form.isSharingQr ? (
+      <ScrollView style={styles.codes}>
+        <ShareContact fromAddContact />
+      </ScrollView>
+    ) : (
+      <ContactField isEmail={form.isEmail} fields={form} />
+    );
   const renderAddNewUserForm = () => (
     <View style={styles.form}>
       <Text size={20} weight={600} accessibilityRole="header">
@@ -62,11 +69,13 @@ export function AddNewCustomer({ addCustomerModalData }: AddNewCustomerProps) {
           <View style={styles.fields}>
             <InputItem
               label="First name (optional)"
+              autoCapitalize="words"
               value={form.firstName}
               onChangeText={form.onChangeFirstName}
             />
             <InputItem
               label="Last name (optional)"
+              autoCapitalize="words"
               value={form.lastName}
               onChangeText={form.onChangeLastName}
             />
@@ -112,8 +121,9 @@ const styles = StyleSheet.create({
     paddingTop: spacing.sm,
     paddingHorizontal: spacing.sm,
   },
-  form: { flex: 1, gap: spacing.md, paddingHorizontal: spacing.lg },
+  form: { flex: 1, gap: spacing.lg, paddingHorizontal: spacing.lg },
   searching: { flexDirection: "row", alignItems: "center", gap: spacing.sm },
   fields: { gap: spacing.lg, paddingVertical: spacing.xs },
+  codes: { flex: 1 },
   profile: { flex: 1 },
 });

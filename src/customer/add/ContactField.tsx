@@ -15,6 +15,7 @@ export function ContactField({ isEmail, fields }: ContactFieldProps) {
       autoFocus
       placeholder="Enter email ID"
       keyboardType="email-address"
+      autoCapitalize="none"
       value={fields.emailInput}
       onChangeText={fields.onChangeEmailInput}
       onBlur={fields.onEmailInputBlur}

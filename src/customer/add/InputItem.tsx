@@ -1,7 +1,7 @@
 import { TextField, type TextFieldProps } from "@/foundation/ui/inputs/TextField";
 
 interface InputItemProps
-  extends Pick<TextFieldProps, "label" | "autoFocus" | "keyboardType" | "autoComplete"> {
+  extends Pick<TextFieldProps, "label" | "autoFocus" | "keyboardType" | "autoCapitalize"> {
   value: string;
   onChangeText: (text: string) => void;
   placeholder?: string;

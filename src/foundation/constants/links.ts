@@ -37,6 +37,9 @@ export const ANDROID_PLAY_STORE_URL =
 export const COMMAN_IMAGE_URL = Config.URL.COMMAN_IMG_URL;
 export const DEFAULT_TASK_BOT = `${Config.URL.VELMARION_DATA}MessengerAttachments/ca66d74d-5b5d-47ba-93a0-87e165bec9d9/robo.png`;
 
+/** A phone number follows, and the customer's WhatsApp opens a chat with it. */
+export const WHATSAPP_URL = setting("EXPO_PUBLIC_WHATSAPP_URL") || "https://wa.me/";
+
 export const FACEBOOK_APP_ID = setting("EXPO_PUBLIC_FACEBOOK_APP_ID");
 /** A server's secret: it never ships with the app. */
 export const FACEBOOK_APP_SECRET = "";

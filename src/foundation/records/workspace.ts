@@ -45,6 +45,11 @@ export interface BrandRecord {
   brandColor?: string;
   liveChannelsList?: string[];
   premiumFeatures?: { undoMessage?: boolean; sms?: boolean };
+  createdAt?: string | number;
+  /** "v1" or "v2"; absent counts as "v2". */
+  workloadManagementVersion?: string;
+  /** With the type "MANUAL" nobody is assigned a conversation automatically. */
+  assignmentSettings?: { type?: string };
   /** Get a blind copy of every reply. */
   autoAddBCCEmails?: string[] | null;
   taskbotProfile?: { taskbotName?: string };

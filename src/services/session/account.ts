@@ -18,6 +18,13 @@ export const fetchDetails = (id: string) =>
 
 export const saveDetails = (id: string, record: object) => saveUser(id, record);
 
+/** What an agent takes. A flag that is absent stays as it is. */
+export interface Availability {
+  awayMode?: boolean;
+  canAcceptTicketChannels?: boolean;
+  canAcceptLiveChannels?: boolean;
+}
+
 export const saveAwayModeDetails = (
   id: string,
   {
@@ -26,13 +33,7 @@ export const saveAwayModeDetails = (
     role,
     canAcceptTicketChannels,
     canAcceptLiveChannels,
-  }: {
-    awayMode: boolean;
-    userEmail: string;
-    role: string;
-    canAcceptTicketChannels: boolean;
-    canAcceptLiveChannels: boolean;
-  },
+  }: Availability & { userEmail: string; role: string },
 ) =>
   saveUser(id, { awayMode, id, userEmail, role, canAcceptTicketChannels, canAcceptLiveChannels });
 

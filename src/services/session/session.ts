@@ -20,7 +20,7 @@ const {
 /** A workspace that the agent can switch to. */
 export interface WorkspaceEntry {
   id: string;
-  brandName: string;
+  brandName?: string;
 }
 
 /** The session with new tokens; the refresh token itself stays. */

@@ -76,19 +76,21 @@ const loadAll = ({ dispatch }: ActionApi, loads: Load[]) =>
 
 /** The brand and the assignees follow from the first loads. */
 function takeWorkspace({ dispatch, getState }: ActionApi): void {
-  const { users, config, token } = getState().auth;
+  const { config } = getState().auth;
   if (!config) throw new Error("The workspace's configuration could not be loaded");
   dispatch(setCurrentTenant(config["get/brand/single"]));
-  dispatch(
-    setAssignees(
-      Assignees.load({
-        users,
-        teams: config["get/teams"]?.teams,
-        operatorId: token ? token.operatorId : "",
-      }),
-    ),
-  );
+  dispatch(fillAssignees());
 }
+
+/** For when the records of agents or teams have changed. */
+export const fillAssignees =
+  () =>
+  (dispatch: ActionApi["dispatch"], getState: ActionApi["getState"]): void => {
+    const { users, config, token } = getState().auth;
+    const teams = config?.["get/teams"]?.teams;
+    const operatorId = token ? token.operatorId : "";
+    dispatch(setAssignees(Assignees.load({ users, teams, operatorId })));
+  };
 
 export const init = loadAction(
   "startup/init",

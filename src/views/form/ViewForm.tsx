@@ -8,6 +8,7 @@ import { navigate, returnToTabs } from "@/foundation/navigation/navigationRef";
 import type { ViewRecord } from "@/foundation/records/view";
 import { renderErrorToast, renderToast } from "@/foundation/toasts";
 import { useObservable } from "@/foundation/ui/hooks/useObservable";
+import { Pager } from "@/foundation/ui/lists/Pager";
 import { runningTasks, unlessRunning } from "@/foundation/unlessRunning";
 import { createNewView } from "@/store/filters/createNewView";
 import { useAppDispatch } from "@/store/hooks";
@@ -18,7 +19,6 @@ import { buildFilterList, readFilterList } from "../filters/filterList";
 import { ActionButtons } from "./ActionButtons";
 import { CreateViewHeader } from "./CreateViewHeader";
 import { CreateViewLandingPage } from "./CreateViewLandingPage";
-import { Pager } from "./Pager";
 import { SearchAssignees } from "./SearchAssignees";
 import { draftOf, type ViewDraft, viewToSave, withVisibility } from "./viewDraft";
 

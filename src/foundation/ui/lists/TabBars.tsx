@@ -29,7 +29,7 @@ export function TabBars<Key extends string | number>({
           <Tappable
             key={key}
             accessibilityLabel={lines.join(" ").trim()}
-            accessibilityState={{ selected: isActive }}
+            aria-selected={isActive}
             onPress={() => {
               if (isActive) return;
               setActiveTab(key);

@@ -21,6 +21,7 @@ import { GestureHandlerRootView } from "react-native-gesture-handler";
 import { FullWindowOverlay } from "react-native-screens";
 import { colors } from "../../theme/tokens";
 import { Animated } from "../animated";
+import { DoubleTapGuard } from "../DoubleTapGuard";
 import { ToastHost } from "../toasts/ToastHost";
 import { OverlayMark } from "./overlays";
 import { PopoverHost } from "./Popover";
@@ -83,7 +84,10 @@ export function Overlay({ isOpen, onClose, align, children }: OverlayProps) {
     <GestureHandlerRootView style={styles.fill}>
       <PopoverHost>
         <Animated.View pointerEvents={isOpen ? "auto" : "none"} style={[styles.fill, fade]}>
-          <Pressable accessible={false} tabIndex={-1} onPress={onClose} style={styles.backdrop} />
+          {/* Or the second half of a double tap would close what the first has opened. */}
+          <DoubleTapGuard style={StyleSheet.absoluteFill}>
+            <Pressable accessible={false} tabIndex={-1} onPress={onClose} style={styles.backdrop} />
+          </DoubleTapGuard>
           <AboveKeyboard align={align}>
             <BackStepOfOverlay value={backStep}>{children}</BackStepOfOverlay>
           </AboveKeyboard>

@@ -1,0 +1,50 @@
+import { expect, jest, test } from "@jest/globals";
+import { fireEvent, render, screen, waitFor } from "@testing-library/react-native";
+import { Linking, Platform } from "react-native";
+import {
+  ANDROID_PLAY_STORE_URL,
+  IOS_APP_STORE_REVIEW_FORM_URL,
+  IOS_APP_STORE_URL,
+} from "@/foundation/constants";
+import { App, demo, signIn } from "./workspace";
+
+const mockStore = {
+  isAvailableAsync: jest.fn(async () => true),
+  requestReview: jest.fn(async () => {}),
+};
+jest.mock("expo-store-review", () => mockStore);
+
+const press = async (name: string) => fireEvent.press(await screen.findByRole("button", { name }));
+
+test("a review is asked for, and where that fails the store's page opens", async () => {
+  const openURL = jest.spyOn(Linking, "openURL").mockResolvedValue();
+  const expectOpened = async (...addresses: string[]) => {
+    await press("Leave us a review");
+    await waitFor(() => expect(openURL.mock.calls.flat()).toEqual(addresses));
+    openURL.mockClear();
+  };
+  await render(<App />);
+  await signIn();
+  await press("More");
+
+  if (Platform.OS === "ios") {
+    await expectOpened(IOS_APP_STORE_REVIEW_FORM_URL);
+    openURL.mockRejectedValueOnce(new Error("No such page"));
+    await expectOpened(IOS_APP_STORE_REVIEW_FORM_URL, IOS_APP_STORE_URL);
+    expect(mockStore.requestReview).not.toHaveBeenCalled();
+  } else {
+    await press("Leave us a review");
+    await waitFor(() => expect(mockStore.requestReview).toHaveBeenCalledTimes(1));
+    expect(openURL).not.toHaveBeenCalled();
+
+    mockStore.requestReview.mockRejectedValueOnce(new Error("No network"));
+    await expectOpened(ANDROID_PLAY_STORE_URL);
+    mockStore.isAvailableAsync.mockResolvedValueOnce(false);
+    await expectOpened(ANDROID_PLAY_STORE_URL);
+    expect(mockStore.requestReview).toHaveBeenCalledTimes(2);
+  }
+
+  await press("Share contact details");
+  expect(await screen.findByLabelText("QR code to write to hello@tidewick.test")).toBeTruthy();
+  expect(demo.problems).toEqual([]);
+});

@@ -1,0 +1,72 @@
+import { StyleSheet, View } from "react-native";
+import { colors, spacing, touchTarget } from "@/foundation/theme/tokens";
+import { AppIcon } from "@/foundation/ui/AppIcon";
+import { runQuietly } from "@/foundation/ui/buttons/runQuietly";
+import { Tappable } from "@/foundation/ui/buttons/Tappable";
+import { Text } from "@/foundation/ui/Text";
+
+interface ContainerHeaderProps {
+  leftButtonText: string;
+  leftButtonOnPress: () => void;
+  headerText: string;
+  showInfoIcon?: boolean;
+}
+
+/** The top row of a settings screen. */
+export function ContainerHeader({
+  leftButtonText,
+  leftButtonOnPress,
+  headerText,
+  showInfoIcon = false,
+}: ContainerHeaderProps) {
+  return (
+    <View style={styles.header}>
+      <View style={styles.side}>
+        <ContainerHeadingButton text={leftButtonText} onPress={leftButtonOnPress} />
+      </View>
+      <ContainerHeadingText text={headerText} />
+      <View style={[styles.side, styles.right]}>
+        <ContainerHeadingInfoIcon isShown={showInfoIcon} />
+      </View>
+    </View>
+  );
+}
+
+const ContainerHeadingButton = ({ text, onPress }: { text: string; onPress: () => void }) => (
+  <Tappable onPress={() => runQuietly(onPress)} style={styles.button}>
+    <Text size={17} color={colors.brand} numberOfLines={1}>
+      {text}
+    </Text>
+  </Tappable>
+);
+
+const ContainerHeadingText = ({ text }: { text: string }) => (
+  <Text
+    size={17}
+    weight={600}
+    align="center"
+    allowFontScaling={false}
+    accessibilityRole="header"
+    style={styles.title}
+  >
+    {text}
+  </Text>
+);
+
+const ContainerHeadingInfoIcon = ({ isShown }: { isShown: boolean }) =>
+  isShown ? <AppIcon name="information-circle-outline" /> : null;
+
+const styles = StyleSheet.create({
+  header: {
+    minHeight: touchTarget + spacing.sm,
+    flexDirection: "row",
+    alignItems: "center",
+    paddingHorizontal: spacing.lg,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderColor: colors.divider,
+  },
+  side: { flex: 1, alignItems: "flex-start" },
+  right: { alignItems: "flex-end" },
+  button: { minHeight: touchTarget, justifyContent: "center" },
+  title: { flexShrink: 1 },
+});

@@ -1,0 +1,76 @@
+import { useNavigation } from "@react-navigation/native";
+import { type ReactNode, useState } from "react";
+import { KeyboardAvoidingView, StyleSheet, View } from "react-native";
+import { SafeAreaView } from "react-native-safe-area-context";
+import type { UserRecord } from "@/foundation/records/workspace";
+import { colors, spacing } from "@/foundation/theme/tokens";
+import { useObservable } from "@/foundation/ui/hooks/useObservable";
+import { FormScroller } from "@/foundation/ui/overlays/FormScroller";
+import { runningTasks } from "@/foundation/unlessRunning";
+import { useAppDispatch, useAppSelector } from "@/store/hooks";
+import { ContainerHeader } from "./ContainerHeader";
+import { SettingsPrimaryButton } from "./SettingsPrimaryButton";
+import { SETTINGS_SAVE, saveSettings } from "./saveSettings";
+
+interface SettingsScreenProps<Values extends object> {
+  title: string;
+  /** What the screen shows first, from the agent's record. */
+  firstValues: (agent: Partial<UserRecord>) => Values;
+  /** The requests that store the values; they start at once. */
+  write: (values: Values, id: string, agent: Partial<UserRecord>) => Promise<unknown>[];
+  /** The screen's sections. */
+  children: (values: Values, change: (changed: Partial<Values>) => void) => ReactNode;
+}
+
+/**
+ * The frame of the screens that edit the agent's own record. It reads the values once, as it opens;
+ * where the record comes later than that it starts anew, so that no save writes blanks over it.
+ */
+export function SettingsScreen<Values extends object>(props: SettingsScreenProps<Values>) {
+  const hasRecord = useAppSelector(({ auth }) => auth.currentUser.operatorId !== undefined);
+  return <SettingsForm key={String(hasRecord)} {...props} />;
+}
+
+function SettingsForm<Values extends object>({
+  title,
+  firstValues,
+  write,
+  children,
+}: SettingsScreenProps<Values>) {
+  const agent = useAppSelector(({ auth }) => auth.currentUser);
+  const [values, setValues] = useState(() => firstValues(agent));
+  const isSaving = useObservable(runningTasks, (tasks) => tasks.has(SETTINGS_SAVE));
+  const dispatch = useAppDispatch();
+  const navigation = useNavigation();
+  // The agent may have left before a save ends, or before the screen has slid out.
+  const close = () => {
+    if (navigation.isFocused()) navigation.goBack();
+  };
+  const save = async () => {
+    if (await dispatch(saveSettings((id, latest) => write(values, id, latest)))) close();
+  };
+  return (
+    <SafeAreaView edges={["top", "bottom"]} style={styles.page}>
+      <KeyboardAvoidingView behavior="padding" style={styles.page}>
+        <ContainerHeader leftButtonText="Cancel" leftButtonOnPress={close} headerText={title} />
+        <View style={styles.area}>
+          <FormScroller>
+            <View style={styles.sections}>
+              {children(values, (changed) => setValues((before) => ({ ...before, ...changed })))}
+            </View>
+          </FormScroller>
+        </View>
+        <View style={styles.footer}>
+          <SettingsPrimaryButton buttonText="Save Settings" onPress={save} isLoading={isSaving} />
+        </View>
+      </KeyboardAvoidingView>
+    </SafeAreaView>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: colors.background },
+  area: { flex: 1, backgroundColor: "#f3f3f3" },
+  sections: { paddingHorizontal: spacing.lg, paddingBottom: spacing.xl },
+  footer: { paddingHorizontal: spacing.lg, paddingVertical: spacing.md },
+});

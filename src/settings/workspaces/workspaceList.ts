@@ -1,0 +1,14 @@
+import type { WorkspaceEntry } from "@/services/session/session";
+
+const nameOf = ({ brandName }: WorkspaceEntry) => brandName ?? "";
+
+export const sortWorkspaces = (workspaces: readonly WorkspaceEntry[]): WorkspaceEntry[] =>
+  [...workspaces].sort((one, other) => nameOf(one).localeCompare(nameOf(other)));
+
+/** Those with the text in their name or their id, in any letter case. */
+export function findWorkspaces(workspaces: readonly WorkspaceEntry[], text: string) {
+  const wanted = text.toLowerCase();
+  return workspaces.filter((entry) =>
+    [nameOf(entry), entry.id].some((value) => value.toLowerCase().includes(wanted)),
+  );
+}
