@@ -162,6 +162,33 @@ test.each([
   expect(ready(withDraft(html, saved)).composer.host).toMatchObject({ currentChannel, isPrivate });
 });
 
+test("a new conversation starts on its own channel, or as the note that was left", () => {
+  const begun = { isNewConversation: true, currentChannel: "twilio-sms" };
+  const hostOf = (saved: object) => ready(withDraft("Text", saved), begun).composer.host;
+  expect(hostOf({})).toMatchObject({ currentChannel: "twilio-sms", isPrivate: false });
+  expect(hostOf({ isPrivate: true })).toMatchObject({ currentChannel: "note", isPrivate: true });
+});
+
+test("a new conversation's mail goes to whoever is chosen last, and leaves nothing to the next", async () => {
+  const record = { id: "new", creator: { id: "1", email: "one@demo.test" } };
+  const desk = ready(record, { isNewConversation: true });
+  desk.change({ conversationDetails: { ...record, creator: undefined } });
+  desk.change({
+    conversationDetails: { ...record, creator: { id: "2", email: "two@demo.test" } },
+  });
+  desk.composer.set({ cc: ["boss@demo.test"], subject: "News" });
+  expect(savedDraft(desk.id)).toMatchObject({ cc: ["boss@demo.test"], subject: "News" });
+  await desk.write("Hello");
+  await desk.sender.sendMessage(MAY);
+  const message = { actualToEmails: ["two@demo.test"], ccEmails: ["boss@demo.test"] };
+  expect(desk.sendConversationMessage).toHaveBeenCalledWith(
+    expect.objectContaining(message),
+    expect.objectContaining({ subject: "News" }),
+  );
+  expect(savedDraft(desk.id)).toMatchObject({ htmlValue: "", cc: [], subject: "" });
+  expect(asked("operator_typing")).toEqual([]);
+});
+
 test("whoever ends a note brings the reply's channel back", () => {
   const { composer, id } = ready();
   composer.host.setCurrentChannel("messenger");

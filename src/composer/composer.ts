@@ -47,6 +47,7 @@ let pages = 0;
 
 const addressIn = ({ conversationDetails }: ComposerHost) =>
   conversationDetails.creator?.email ?? "";
+
 const isSameJson = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
 
 /** One reply in the making: its text in the editor's page, its fields, and the draft of both. */

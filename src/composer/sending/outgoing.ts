@@ -17,13 +17,13 @@ import {
   isMailChannel,
   isReviewChannel,
 } from "../channels";
-import type { ComposerFields } from "../composerFields";
+import type { ComposerFields, DraftFields } from "../composerFields";
 import type { ComposerMessage, ComposerSendOptions } from "../composerMessage";
 import { hasActionToRun, NO_QUICK_ACTIONS, toInstaActions } from "../inserts/quickActions";
 import { inOneLine, withoutOuterEmptyLines } from "./replyHtml";
 
 /** No text, no file and no quick action that would run. */
-export function isEmptyReply(html: string, fields: ComposerFields): boolean {
+export function isEmptyReply(html: string, fields: DraftFields): boolean {
   const { attatchments, existingAttachmentURL } = fields;
   return (
     isBlank(html) &&
