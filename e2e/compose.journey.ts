@@ -2,7 +2,7 @@ import type { Page } from "@playwright/test";
 import type { AppServer } from "../scripts/appServer";
 import { button, editor } from "./screen";
 import { expectToast } from "./toasts";
-import { expect, signIn, test } from "./workspace";
+import { expect, holdRequests, signIn, test } from "./workspace";
 
 const SEND_FAILED = "Something went wrong. Please try again later.";
 
@@ -103,6 +103,7 @@ test("a text message leaves from the chosen number, a chat in the name of its st
   await button(page, /^From:/).click();
   await page.getByRole("radio", { name: /^\+15550100030/ }).click();
   await expect(page.getByRole("dialog")).toHaveCount(0);
+  await editor(page).click();
   await page.keyboard.type("It has left");
   await button(page, "Send").click();
   await isClosed(page);
@@ -113,6 +114,7 @@ test("a text message leaves from the chosen number, a chat in the name of its st
   await button(page, /^Store:/).click();
   await page.getByRole("radio", { name: /^little-tide/ }).click();
   await expect(page.getByRole("dialog")).toHaveCount(0);
+  await editor(page).click();
   await page.keyboard.type("It has arrived");
   await button(page, "Send").click();
   await isClosed(page);
@@ -135,6 +137,30 @@ test("an answer that is lost makes no second conversation", async ({ page, app }
 
   await button(page, "Send").click();
   await isClosed(page);
+  await expect.poll(received).toHaveLength(1);
+  expect(begun()).toHaveLength(1);
+});
+
+test("what is being sent cannot be sent again from another screen", async ({ page, app }) => {
+  const { begun, customer, received } = shopOf(app);
+  await startWriting(page);
+  await writeTo(page, customer);
+  await page.keyboard.type("On its way");
+  const letThrough = await holdRequests(page, "**/*", "createEmailConversationsFromAgent");
+  await button(page, "Send").click();
+  await expect(page.getByRole("progressbar")).toBeVisible();
+  await expect(async () => {
+    await page.keyboard.press("Escape");
+    await expect(page.getByRole("progressbar")).toHaveCount(0, { timeout: 1000 });
+  }).toPass();
+  await button(page, "Send").click();
+  await button(page, "Cancel").click();
+  await isClosed(page);
+  await openCompose(page);
+  await expect(page.getByTitle("Message editor")).toHaveCount(0);
+
+  letThrough();
+  await expect(editor(page)).toHaveText("");
   await expect.poll(received).toHaveLength(1);
   expect(begun()).toHaveLength(1);
 });

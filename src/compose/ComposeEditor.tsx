@@ -2,6 +2,7 @@ import { useEffect } from "react";
 import { StyleSheet, View } from "react-native";
 import { useStore } from "react-redux";
 import { Editor } from "@/composer/Editor";
+import { isEmptyReply } from "@/composer/sending/outgoing";
 import type { OpenConversation } from "@/conversation/openConversation";
 import { ActionContainer } from "@/conversation/pickers/ActionContainer";
 import { PickerModal } from "@/conversation/pickers/PickerModal";
@@ -9,7 +10,6 @@ import { NOTE_BACKGROUND } from "@/conversation/reply/ConversationComposer";
 import { leaveEmptyNote } from "@/conversation/reply/leaveEmptyNote";
 import { useComposerHost } from "@/conversation/reply/useComposerHost";
 import { useLastOrder } from "@/conversation/useLastOrder";
-import { isBlank } from "@/foundation/html/plainText";
 import type { ComposeParams } from "@/foundation/navigation/routes";
 import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { draftRemoved, savedDrafts } from "@/store/editor/drafts";
@@ -79,10 +79,10 @@ function MacroTray({ draft }: { draft: OpenConversation }) {
 
 const nothing = () => {};
 
-/** An unsent text waits for the next time. The copies of one that has left must not. */
+/** What is unsent waits for the next time. The copies of a mail that has left do not. */
 function forgetIfEmpty({ id, dispatch, getState }: OpenConversation): void {
   const saved = savedDrafts(getState())[id];
-  if (!saved || !isBlank(saved.htmlValue) || saved.existingAttachmentURL.length) return;
+  if (!saved || saved.subject || !isEmptyReply(saved.htmlValue, saved)) return;
   dispatch(draftRemoved({ owner: ownerOf(getState()), id }));
 }
 

@@ -1,5 +1,6 @@
+import { STATUS_TYPE_OPEN_VALUE } from "@/foundation/constants";
 import type { ConversationRecord } from "@/foundation/records/conversation";
-import { isAnswerLost, RequestFailure } from "@/services/http/transport";
+import { RequestFailure } from "@/services/http/transport";
 import { Conversation } from "@/services/models/conversation";
 import type { AgentConversation } from "@/services/models/conversationInputs";
 import { conversationBegun } from "@/store/editor/editorSlice";
@@ -26,22 +27,23 @@ export interface Begun {
 export async function beginConversation(opening: Opening, store: Store): Promise<Begun> {
   const { dispatch, getState } = store;
   const { recipient, channel, options } = opening;
-  const owner = ownerOf(getState());
+  const state = getState();
+  const owner = ownerOf(state);
   const sender = isChat(channel) ? options.brandFrom?.appClientId : options.emailFrom;
   const purpose = JSON.stringify([owner, recipient.id, channel, sender]);
-  const lastId = getState().editor.unconfirmedConversations[purpose];
-  const record = newConversation(lastId ?? `NEW_CONV_FA${Date.now()}`, opening, getState());
   const confirm = () => dispatch(conversationBegun({ purpose }));
 
-  const existing = lastId ? await find(lastId) : null;
-  if (!existing) {
-    dispatch(conversationBegun({ purpose, id: record.id }));
-    await create(record, channel).catch((failure) => {
-      if (!isAnswerLost(failure)) confirm();
-      throw failure;
-    });
+  const last = state.editor.unconfirmedConversations[purpose];
+  const existing = last ? await find(last) : null;
+  // One that a colleague has done away with since is left alone.
+  const isOpen = existing?.status === STATUS_TYPE_OPEN_VALUE && !existing.isArchived;
+  const id = last && (isOpen || !existing) ? last : `NEW_CONV_FA${Date.now()}`;
+  const record = newConversation(id, opening, state);
+  if (!isOpen) {
+    dispatch(conversationBegun({ purpose, id }));
+    await create(record, channel);
   } else if (record.subject && record.subject !== existing.subject) {
-    await Conversation.updateSubject(record.id, record.subject);
+    await Conversation.updateSubject(id, record.subject);
   }
   if (ownerOf(getState()) !== owner) throw new Error("The session has ended");
   return { record, confirm };

@@ -173,6 +173,15 @@ test("a close that fails is told and ends the quick actions, but the message has
   expect(onDone).not.toHaveBeenCalled();
 });
 
+test("a first message that fails in the queue is told, also after its screen has closed", async () => {
+  demo.commands.fault({ operation: "createMessage", status: 400 });
+  const { onDone } = await send();
+  await vi.waitFor(() => expect(onDone).toHaveBeenCalledOnce());
+  await vi.waitFor(() =>
+    expect(told()).toEqual([expect.stringMatching(/^Your message to .* could not be sent\.$/)]),
+  );
+});
+
 test("in private mode the customer gets nothing, and the note is there", async () => {
   const options = {
     brandFrom: { appClientId: "store-tidewick" },

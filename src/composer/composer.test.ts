@@ -17,6 +17,7 @@ vi.doMock("@/foundation/ui/overlays/overlays", () => ({
 }));
 const { setSpecialKeyData } = await import("@/store/conversations/conversationsSlice");
 const { Composer } = await import("./composer");
+const { insertHtmlInEditor } = await import("./inserts/insertHtmlInEditor");
 const { insertInComposer } = await import("./inserts/embedPayload");
 const { Insertions } = await import("./inserts/insertions");
 const { Sender } = await import("./sending/sender");
@@ -161,6 +162,33 @@ test.each([
   expect(ready(withDraft(html, saved)).composer.host).toMatchObject({ currentChannel, isPrivate });
 });
 
+test("a new conversation starts on its own channel, or as the note that was left", () => {
+  const begun = { isNewConversation: true, currentChannel: "twilio-sms" };
+  const hostOf = (saved: object) => ready(withDraft("Text", saved), begun).composer.host;
+  expect(hostOf({})).toMatchObject({ currentChannel: "twilio-sms", isPrivate: false });
+  expect(hostOf({ isPrivate: true })).toMatchObject({ currentChannel: "note", isPrivate: true });
+});
+
+test("a new conversation's mail goes to whoever is chosen last, and leaves nothing to the next", async () => {
+  const record = { id: "new", creator: { id: "1", email: "one@demo.test" } };
+  const desk = ready(record, { isNewConversation: true });
+  desk.change({ conversationDetails: { ...record, creator: undefined } });
+  desk.change({
+    conversationDetails: { ...record, creator: { id: "2", email: "two@demo.test" } },
+  });
+  desk.composer.set({ cc: ["boss@demo.test"], subject: "News" });
+  expect(savedDraft(desk.id)).toMatchObject({ cc: ["boss@demo.test"], subject: "News" });
+  await desk.write("Hello");
+  await desk.sender.sendMessage(MAY);
+  const message = { actualToEmails: ["two@demo.test"], ccEmails: ["boss@demo.test"] };
+  expect(desk.sendConversationMessage).toHaveBeenCalledWith(
+    expect.objectContaining(message),
+    expect.objectContaining({ subject: "News" }),
+  );
+  expect(savedDraft(desk.id)).toMatchObject({ htmlValue: "", cc: [], subject: "" });
+  expect(asked("operator_typing")).toEqual([]);
+});
+
 test("whoever ends a note brings the reply's channel back", () => {
   const { composer, id } = ready();
   composer.host.setCurrentChannel("messenger");
@@ -170,15 +198,47 @@ test("whoever ends a note brings the reply's channel back", () => {
   expect(savedDraft(id)).toMatchObject({ currentChannel: "messenger", isPrivate: false });
 });
 
-test("the copies follow the last message, but the same ones again leave the agent's alone", () => {
-  const copies = (...ccEmails: string[]) => ({ lastMessageEmails: { ccEmails, bccEmails: [] } });
-  const { composer, change } = ready(undefined, copies("a@b.test", "a@b.test"));
-  expect(composer.get().cc).toEqual(["a@b.test"]);
-  composer.set({ cc: ["own@b.test"] });
-  change(copies("a@b.test", "a@b.test"));
-  expect(composer.get().cc).toEqual(["own@b.test"]);
-  change(copies("new@b.test"));
-  expect(composer.get().cc).toEqual(["new@b.test"]);
+const copies = (...ccEmails: string[]) => ({ lastMessageEmails: { ccEmails, bccEmails: [] } });
+
+test("copies follow the last message, but what the agent has added or removed stays, also after a restart", () => {
+  const first = ready(undefined, copies("a@b.test", "a@b.test"));
+  expect(first.composer.get().cc).toEqual(["a@b.test"]);
+  first.composer.set({ cc: ["own@b.test"], bcc: ["boss@b.test"] });
+  first.change(copies("a@b.test", "new@b.test"));
+  expect(first.composer.get().cc).toEqual(["new@b.test", "own@b.test"]);
+
+  const { conversationDetails } = first.composer.host;
+  const { composer, change } = ready(conversationDetails, copies("a@b.test", "new@b.test"));
+  expect(composer.get()).toMatchObject({ cc: ["new@b.test", "own@b.test"], bcc: ["boss@b.test"] });
+  change(copies());
+  expect(composer.get()).toMatchObject({ cc: ["own@b.test"], bcc: ["boss@b.test"] });
+});
+
+test("a forward that was left or taken back does not return as a reply to the customer", async () => {
+  const record = open({ type: "email", from: "sam@example.com" }).get().conversationDetails;
+  const first = ready(record, { currentChannel: "forward_conversation" });
+  first.sender.commitTo("boss@shop.test");
+  await first.write("Look");
+  expect(ready(record).composer).toMatchObject({
+    host: { currentChannel: "forward_conversation" },
+  });
+  expect(ready(record).composer.get().forwardToEmail).toBe("boss@shop.test");
+
+  const forward = { conversationId: "", forwardToEmail: "boss@shop.test" };
+  const lists = { ccEmails: ["b@b.test"], bccEmails: [] };
+  const draft = { ...forward, activeChildTab: "forward_conversation", selectedCCAndBCC: lists };
+  const sent = { ...forward, currentConversationChannel: "forward_conversation", ...lists };
+  for (const message of [draft, sent]) {
+    const desk = ready(open({ type: "email" }).get().conversationDetails, copies("a@b.test"));
+    desk.composer.set({ cc: ["a@b.test", "own@b.test"] });
+    insertHtmlInEditor({ ...message, conversationId: desk.id }, store.dispatch);
+    desk.change(copies("a@b.test"));
+    expect(desk.composer.host.currentChannel).toBe("forward_conversation");
+    expect(desk.composer.get()).toMatchObject({
+      forwardToEmail: "boss@shop.test",
+      cc: ["b@b.test", "own@b.test"],
+    });
+  }
 });
 
 const activeKey = () => JSON.parse(store.getState().conversations.specialKeyData || "null");

@@ -8,9 +8,17 @@ import { Socket } from "@/store/live/socket";
 import { SocketEvents } from "@/store/live/socketEvents";
 import { setEditorHeight } from "@/store/screens/editorStatesSlice";
 import type { AppDispatch, RootState } from "@/store/store";
-import { channelOnWire, NOTE_CHANNEL } from "./channels";
-import { type ComposerFields, draftFieldsOf, EMPTIED, firstFields } from "./composerFields";
+import { channelOnWire, NOTE_CHANNEL, replyChannels } from "./channels";
+import {
+  type ComposerFields,
+  draftFieldsOf,
+  EMPTIED,
+  firstFields,
+  withPreset,
+  withReturned,
+} from "./composerFields";
 import type { ComposerHost } from "./composerHost";
+import type { Addressees } from "./inserts/embedPayload";
 import { endOf, lengthOf } from "./richText/delta";
 import type { Dimensions, EditorChange, Operation, Range } from "./richText/protocol";
 import type { RichTextEditorHandle } from "./richText/RichTextEditor";
@@ -40,6 +48,8 @@ let pages = 0;
 const addressIn = ({ conversationDetails }: ComposerHost) =>
   conversationDetails.creator?.email ?? "";
 
+const isSameJson = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
+
 /** One reply in the making: its text in the editor's page, its fields, and the draft of both. */
 export class Composer {
   readonly page: { current: RichTextEditorHandle | null } = { current: null };
@@ -58,7 +68,8 @@ export class Composer {
   private isFocusDue = false;
   /** Where the agent comes back to from a note. */
   private replyChannel: string;
-  private preset = "";
+  /** The copies that the last message has brought. Without any, the lists hold the next ones already. */
+  private preset?: CopyRecipients;
 
   constructor(host: ComposerHost, store: Store) {
     this.host = host;
@@ -68,6 +79,7 @@ export class Composer {
     // A host outlives its composer while the workspace loads anew, also in the middle of a note.
     this.replyChannel =
       currentChannel === NOTE_CHANNEL ? (conversationDetails.type ?? "") : currentChannel;
+    this.preset = saved ? saved.presetCopies : { ccEmails: [], bccEmails: this.automaticBcc() };
     this.waitingHtml = saved && hasWrittenLine(saved.htmlValue) ? saved.htmlValue : "";
     this.state = createObservable<ComposerState>({
       ...firstFields(conversationDetails, { emailTo, automaticBcc: this.automaticBcc() }),
@@ -166,6 +178,22 @@ export class Composer {
     this.waitingHtml = html + this.waitingHtml;
     this.save();
     this.catchUp();
+  }
+
+  /** Brings a message that comes back to where it was meant to go, and keeps what was typed since. */
+  readdress({ channel, ccEmails, bccEmails, forwardToEmail }: Addressees): void {
+    const { host, preset } = this;
+    const { cc, bcc } = this.get();
+    this.preset = undefined;
+    this.setCopies(
+      withReturned(cc, preset?.ccEmails, ccEmails),
+      withReturned(bcc, preset?.bccEmails, bccEmails),
+    );
+    if (forwardToEmail) this.set({ forwardToEmail });
+    const offered = replyChannels(host.conversationDetails).find(
+      ({ key }) => channel && channelOnWire(key) === channelOnWire(channel),
+    );
+    if (offered) host.setCurrentChannel(offered.key);
   }
 
   /** For the next message. The draft goes at once: the screen may close before the page answers. */
@@ -279,16 +307,24 @@ export class Composer {
     }
   }
 
-  /** Only for other addresses than before: each new message would wipe what the agent has entered. */
   private presetCopies({ ccEmails, bccEmails }: CopyRecipients): void {
-    const preset = JSON.stringify([ccEmails, bccEmails]);
-    if (preset === this.preset) return;
-    this.preset = preset;
-    this.set({
-      cc: [...new Set(ccEmails)],
-      bcc: [...new Set([...bccEmails, ...this.automaticBcc()])],
-      copiesKey: this.get().copiesKey + 1,
-    });
+    const before = this.preset;
+    const next = { ccEmails, bccEmails: [...bccEmails, ...this.automaticBcc()] };
+    if (isSameJson(next, before)) return;
+    this.preset = next;
+    const { cc, bcc } = this.get();
+    if (before) {
+      this.setCopies(
+        withPreset(cc, before.ccEmails, next.ccEmails),
+        withPreset(bcc, before.bccEmails, next.bccEmails),
+      );
+    }
+  }
+
+  private setCopies(cc: string[], bcc: string[]): void {
+    const before = this.get();
+    if (isSameJson([cc, bcc], [before.cc, before.bcc])) return;
+    this.set({ cc, bcc, copiesKey: before.copiesKey + 1 });
   }
 
   private draftFields() {
@@ -301,6 +337,7 @@ export class Composer {
     const content = {
       ...this.draftFields(),
       htmlValue: this.wholeHtml(),
+      presetCopies: this.preset,
       currentChannel,
       isPrivate,
       updatedAt: Date.now(),

@@ -8,7 +8,7 @@ import { NO_QUICK_ACTIONS, queueQuickAction } from "./inserts/quickActions";
 /** What a draft keeps beside its text, channel and mode. */
 export type DraftFields = Omit<
   EditorContent,
-  "htmlValue" | "currentChannel" | "isPrivate" | "updatedAt"
+  "htmlValue" | "currentChannel" | "isPrivate" | "presetCopies" | "updatedAt"
 >;
 
 /** All that goes into a message beside its text. */
@@ -45,11 +45,12 @@ export function firstFields(
   };
 }
 
-export function draftFieldsOf(fields: DraftFields): DraftFields {
+export function draftFieldsOf(fields: DraftFields) {
   return {
     instaTags: fields.instaTags,
     cc: fields.cc,
     bcc: fields.bcc,
+    forwardToEmail: fields.forwardToEmail ?? "",
     attatchments: fields.attatchments,
     existingAttachmentURL: fields.existingAttachmentURL,
     changeInstaPriority: fields.changeInstaPriority,
@@ -59,6 +60,20 @@ export function draftFieldsOf(fields: DraftFields): DraftFields {
     lastOrderActions: fields.lastOrderActions,
   };
 }
+
+const without = (addresses: string[], others: string[]) =>
+  addresses.filter((address) => !others.includes(address));
+
+/** Exchanges the copies of a preset. What the agent has added or removed stays so. */
+export function withPreset(copies: string[], before: string[], next: string[]): string[] {
+  const removed = without(before, copies);
+  return [...new Set([...without(next, removed), ...without(copies, before)])];
+}
+
+/** Those of a message that comes back take the place of a preset. */
+export const withReturned = (copies: string[], preset: string[] = [], returned: string[]) => [
+  ...new Set([...returned, ...without(copies, preset)]),
+];
 
 /** The fields with the stored files and the quick actions of the elements. Text is not theirs. */
 export function withElements(fields: DraftFields, elements: EmbedElement[]): DraftFields {

@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, TextInput, View } from "react-native";
 import { colors, spacing } from "@/foundation/theme/tokens";
 import { keepsFocus } from "@/foundation/ui/buttons/keepsFocus";
 import { useObservable } from "@/foundation/ui/hooks/useObservable";
+import { useOnChange } from "@/foundation/ui/hooks/useOnChange";
 import { isAddressedChannel, isForwardChannel } from "../channels";
 import type { Composer } from "../composer";
 import type { ComposerHost } from "../composerHost";
@@ -43,6 +44,10 @@ export function EditorHead({ ref, host, areas, composer, sender }: EditorHeadPro
   const to = useRef<EmailToFieldHandle>(null);
   const cc = useRef<TagsHandle>(null);
   const bcc = useRef<TagsHandle>(null);
+  useOnChange(state.copiesKey, () => {
+    cc.current?.replace(state.cc);
+    bcc.current?.replace(state.bcc);
+  });
   useImperativeHandle(ref, () => ({
     commit() {
       if (!isAddressedChannel(currentChannel)) return true;
@@ -93,7 +98,7 @@ export function EditorHead({ ref, host, areas, composer, sender }: EditorHeadPro
           />
         </View>
       )}
-      <View key={state.copiesKey} style={!areas.copies && styles.hidden}>
+      <View style={!areas.copies && styles.hidden}>
         <HeaderRow label="Cc:">
           <EmailTags
             ref={cc}

@@ -20,7 +20,7 @@ interface EmailTagsProps {
   ref?: Ref<TagsHandle>;
   /** "Cc" or "Bcc", for screen readers. */
   label: string;
-  /** Read once: a new list needs a new `key`. */
+  /** Read once. */
   initialTags: string[];
   onChangeTags: (addresses: string[]) => void;
 }

@@ -26,6 +26,8 @@ export interface TagsHandle {
    * null when the text is rejected and `onAddError` has been told.
    */
   commit(): string[] | null;
+  /** Exchanges the chips and leaves what is being typed. */
+  replace(tags: string[]): void;
 }
 
 interface TagLook {
@@ -42,7 +44,7 @@ interface RenderedTag extends TagLook {
 
 interface TagsProps extends TagLook {
   ref?: Ref<TagsHandle>;
-  /** Read once: a host that replaces the chips creates a new field. */
+  /** Read once: a host that changes the chips later calls `replace`. */
   initialTags?: string[];
   initialText?: string;
   createTagOnString?: string[];
@@ -111,7 +113,8 @@ export function Tags({
     return next.tags;
   };
   const commit = () => change(commitText(state, rules));
-  useImperativeHandle(ref, () => ({ commit }));
+  const replace = (tags: string[]) => setState(({ text }) => ({ tags, text }));
+  useImperativeHandle(ref, () => ({ commit, replace }));
 
   const pressTag = (tag: string, index: number, event?: GestureResponderEvent) => {
     const isRemoved = deleteTagOnPress && !readonly;

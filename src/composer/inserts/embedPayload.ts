@@ -1,4 +1,5 @@
 import { parseJson } from "@/foundation/json";
+import type { CopyRecipients } from "@/foundation/messages";
 import { insertEmbed } from "@/store/conversations/conversationsSlice";
 import type { Mention } from "../composerMessage";
 import type { QuickActionPayload } from "./quickActions";
@@ -10,6 +11,13 @@ export type EmbedElement =
   /** Keys of stored files. */
   | { embedType: "attachmentURLS"; value: string[] }
   | QuickActionPayload;
+
+/** To whom a draft or a sent message was written. */
+export interface Addressees extends CopyRecipients {
+  /** A private note has none. */
+  channel?: string;
+  forwardToEmail?: string;
+}
 
 /** A token of a property that has no value for this customer. */
 export interface PropertyPayload {
@@ -33,7 +41,7 @@ export type EmbedPayload =
   | PropertyPayload
   | MentionPayload
   | { embedType: "macro"; value: EmbedElement[] }
-  | { embedType: "draft"; value: EmbedElement[] }
+  | { embedType: "draft"; value: EmbedElement[]; addressees?: Addressees }
   /** Takes out the search behind the active key, which stays active. */
   | { embedType: "clearsearch" }
   /** The search of a macro picker in which nothing was chosen. Behind a typed key it stays, as text. */

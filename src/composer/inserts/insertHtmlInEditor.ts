@@ -2,19 +2,30 @@ import { INSTA_ACTIONS } from "@/foundation/constants";
 import type { DraftAction, TimelineMessage } from "@/foundation/records/message";
 import { focusEditorAction } from "@/store/screens/editorStatesSlice";
 import type { AppDispatch } from "@/store/store";
-import { type EmbedElement, insertInComposer } from "./embedPayload";
+import { type Addressees, type EmbedElement, insertInComposer } from "./embedPayload";
 
 const { ASSIGN, PRIORITY, CLOSE, TAG } = INSTA_ACTIONS;
 
+/** A draft, a sent message, or a text for which the composer's own addresses hold. */
 type WrittenMessage = Pick<
   TimelineMessage,
-  "conversationId" | "text" | "mediaValue" | "attachments" | "instaActions"
->;
+  | "conversationId"
+  | "text"
+  | "mediaValue"
+  | "attachments"
+  | "instaActions"
+  | "activeInputTab"
+  | "activeChildTab"
+  | "selectedCCAndBCC"
+  | "ccEmails"
+  | "bccEmails"
+  | "forwardToEmail"
+> & { currentConversationChannel?: string };
 
 /** Puts a message or a draft into its conversation's composer, in front of what stands there. */
 export function insertHtmlInEditor(message: WrittenMessage, dispatch: AppDispatch): void {
-  const value = embedsOf(message);
-  dispatch(insertInComposer(message.conversationId, { embedType: "draft", value }));
+  const draft = { value: embedsOf(message), addressees: addresseesOf(message) };
+  dispatch(insertInComposer(message.conversationId, { embedType: "draft", ...draft }));
   dispatch(focusEditorAction());
 }
 
@@ -26,6 +37,19 @@ function embedsOf(message: WrittenMessage): EmbedElement[] {
     ...(keys.length ? [{ embedType: "attachmentURLS" as const, value: keys }] : []),
     ...(message.instaActions ?? []).flatMap((action) => embedOf(action) ?? []),
   ];
+}
+
+function addresseesOf(message: WrittenMessage): Addressees | undefined {
+  const { activeInputTab, activeChildTab, currentConversationChannel, forwardToEmail } = message;
+  const { ccEmails, bccEmails } = message.selectedCCAndBCC ?? message;
+  const channel = activeChildTab ?? currentConversationChannel;
+  if (!channel) return undefined;
+  return {
+    channel: activeInputTab === "note" ? undefined : channel,
+    ccEmails: ccEmails ?? [],
+    bccEmails: bccEmails ?? [],
+    forwardToEmail,
+  };
 }
 
 function embedOf(saved: DraftAction): EmbedElement | undefined {

@@ -112,6 +112,7 @@ export class Insertions {
       payload.embedType === "macro" || payload.embedType === "draft" ? payload.value : [payload];
     const html = htmlOf(elements);
     composer.set(withElements(composer.get(), elements));
+    if (payload.embedType === "draft" && payload.addressees) composer.readdress(payload.addressees);
     // A draft comes back in front of what the agent has written since; none of that is deleted.
     if (payload.embedType === "draft" || !composer.isReady()) {
       composer.prepend(html);

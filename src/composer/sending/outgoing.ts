@@ -8,7 +8,7 @@ import {
   MEDIA_TYPE_YOTPO_AGENT_REPLY,
   YOTPO_PRIVATE_COMMENT,
 } from "@/foundation/constants";
-import { getTextInLines, isBlank, oneLine } from "@/foundation/html/plainText";
+import { getTextInLines, isBlank } from "@/foundation/html/plainText";
 import { REPLY_CLOCK_LEAD } from "@/foundation/messages";
 import {
   channelOnWire,
@@ -17,13 +17,13 @@ import {
   isMailChannel,
   isReviewChannel,
 } from "../channels";
-import type { ComposerFields } from "../composerFields";
+import type { ComposerFields, DraftFields } from "../composerFields";
 import type { ComposerMessage, ComposerSendOptions } from "../composerMessage";
 import { hasActionToRun, NO_QUICK_ACTIONS, toInstaActions } from "../inserts/quickActions";
-import { withoutOuterEmptyLines } from "./replyHtml";
+import { inOneLine, withoutOuterEmptyLines } from "./replyHtml";
 
 /** No text, no file and no quick action that would run. */
-export function isEmptyReply(html: string, fields: ComposerFields): boolean {
+export function isEmptyReply(html: string, fields: DraftFields): boolean {
   const { attatchments, existingAttachmentURL } = fields;
   return (
     isBlank(html) &&
@@ -78,7 +78,7 @@ function messageOf(html: string, fields: ComposerFields, channel: string): Compo
     yotpoData: null,
     facebookCommentData: null,
     currentConversationChannel: channelOnWire(channel),
-    plainText: oneLine(html),
+    plainText: inOneLine(html),
     attachments: fields.attatchments,
     createdAt: Date.now() + REPLY_CLOCK_LEAD,
     ...(isCallChannel(channel) && { type: CONVERSATION_TYPE_LOG_A_CALL, callSubject: "Call log" }),

@@ -1,3 +1,5 @@
+import { oneLine } from "@/foundation/html/plainText";
+
 /** An empty line, as the editor writes it. */
 const EMPTY_LINE = '<p style="margin: 0px;"><br></p>';
 const LEADING_LINES = new RegExp(`^(?:${EMPTY_LINE})+`, "i");
@@ -5,6 +7,14 @@ const TRAILING_LINES = new RegExp(`(?:${EMPTY_LINE})+$`, "i");
 
 export const withoutOuterEmptyLines = (html: string) =>
   html.replace(LEADING_LINES, "").replace(TRAILING_LINES, "");
+
+const LINE_END = /<br\b[^<>]*>|<\/(?:p|div|li|tr|td|th|h[1-6]|blockquote|pre)>/i;
+
+/** The text with a blank between its lines. Entities stay as written. */
+export function inOneLine(html: string): string {
+  const lines = html.split(LINE_END).map((line) => oneLine(line).trim());
+  return lines.filter(Boolean).join(" ");
+}
 
 /** Cheap enough for every key press. */
 export const hasWrittenLine = (html: string) => html.replace(LEADING_LINES, "") !== "";

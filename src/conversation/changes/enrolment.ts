@@ -6,7 +6,7 @@ import type { MacroRecord } from "@/foundation/records/macro";
 import { renderErrorToast, showToast } from "@/foundation/toasts";
 import { runningTasks, unlessRunning } from "@/foundation/unlessRunning";
 import { showAlert } from "@/platform/alert";
-import { isAnswerLost } from "@/services/http/transport";
+import { RequestFailure } from "@/services/http/transport";
 import { Conversation } from "@/services/models/conversation";
 import { blurEditorAction } from "@/store/screens/editorStatesSlice";
 import { agentOf } from "@/store/session/agent";
@@ -94,6 +94,10 @@ async function runAlone(id: string, change: Change, task: () => Promise<boolean>
 
 const tellSuccess = (description: string) =>
   showToast({ status: "success", title: "Success", description });
+
+/** With 502 and 504 a gateway says that it has got none either. */
+const isAnswerLost = (failure: unknown) =>
+  failure instanceof RequestFailure && [undefined, 502, 504].includes(failure.response?.status);
 
 /** The service gives no way to find an enrolment again, so the agent has to look. */
 const wantsToSendAgain = () =>

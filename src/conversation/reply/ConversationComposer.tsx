@@ -54,7 +54,10 @@ export function ConversationComposer({ conversation }: { conversation: OpenConve
           sendConversationMessage(conversation, message, options).catch(() => {});
           return true;
         }}
-        lastMessageEmails={getRequiredEmailsFromLastMessage(messages)}
+        lastMessageEmails={
+          // Those of a late timeline are not known yet, which is not the same as nobody.
+          messages.length ? getRequiredEmailsFromLastMessage(messages) : undefined
+        }
         expand={() => resize(conversation, true)}
         minimize={() => resize(conversation, false)}
         minHeight={editorViewHeight(editorHeight, host.isFocused || host.holdKeyboardHeight)}

@@ -2,7 +2,7 @@ import { type ReactNode, useEffect, useState } from "react";
 import { type StyleProp, StyleSheet, View, type ViewStyle } from "react-native";
 
 /** The phones count two taps within 300 ms as one double tap. */
-const DEAF_MS = 350;
+export const DOUBLE_TAP_MS = 350;
 
 interface DoubleTapGuardProps {
   /** Another value says that the controls have appeared again. With one, they hear at once the first time. */
@@ -17,7 +17,7 @@ export function DoubleTapGuard({ appearance, style, children }: DoubleTapGuardPr
   // At once, however short the time was in which they were away.
   if (shown.appearance !== appearance) setShown({ appearance, isDeaf: true });
   useEffect(() => {
-    const timer = setTimeout(() => setShown({ appearance, isDeaf: false }), DEAF_MS);
+    const timer = setTimeout(() => setShown({ appearance, isDeaf: false }), DOUBLE_TAP_MS);
     return () => clearTimeout(timer);
   }, [appearance]);
   const { isDeaf } = shown;

@@ -38,13 +38,6 @@ export class RequestFailure extends Error {
   }
 }
 
-/**
- * The service may have done what was asked, or may not. With 502 and 504 a gateway says that it has got
- * no answer either.
- */
-export const isAnswerLost = (failure: unknown): boolean =>
-  failure instanceof RequestFailure && [undefined, 502, 504].includes(failure.response?.status);
-
 /** The phones set no limit of their own: in a tunnel a request would wait for ever. */
 export const DEFAULT_TIMEOUT = 30_000;
 

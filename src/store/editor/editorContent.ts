@@ -1,4 +1,5 @@
 import { isBlank } from "@/foundation/html/plainText";
+import type { CopyRecipients } from "@/foundation/messages";
 import type { DeviceFile } from "@/platform/upload";
 
 /** What stands in the reply editor of a conversation. */
@@ -7,6 +8,10 @@ export interface EditorContent {
   instaTags: { tagId: string; label?: string }[];
   cc: string[];
   bcc: string[];
+  /** Those of `cc` and `bcc` that the last message has brought. The others are the agent's own. */
+  presetCopies?: CopyRecipients;
+  /** To whom a forward goes. */
+  forwardToEmail?: string;
   /** Picked on the device and not yet uploaded. */
   attatchments: DeviceFile[];
   /** Keys of files that are stored already. */

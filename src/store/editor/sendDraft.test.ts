@@ -98,6 +98,13 @@ test("a draft that could not be saved stays, one without text and files just goe
   expect(demo.requests).toEqual([]);
 });
 
+test("a forward's draft says to whom it goes, and a reply's does not", async () => {
+  const forwardToEmail = "boss@shop.test";
+  await send(write({ htmlValue: "Look", currentChannel: "forward_conversation", forwardToEmail }));
+  await send(write({ htmlValue: "Dear", forwardToEmail }));
+  expect(stored().map((draft) => draft.forwardToEmail)).toEqual([forwardToEmail, undefined]);
+});
+
 test("a draft that is only a picture is saved", async () => {
   const htmlValue = '<p><img src="data:,x"></p>';
   await send(write({ htmlValue }));

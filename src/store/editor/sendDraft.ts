@@ -1,3 +1,4 @@
+import { CONVERSATION_MESSAGE_TYPE_FORWARD } from "@/foundation/constants";
 import { randomId } from "@/platform/randomId";
 import { File } from "@/services/models/file";
 import { Message } from "@/services/models/message";
@@ -71,6 +72,9 @@ function draftRecord(draft: DraftToSend, attachments: string[]) {
     activeInputTab: value.isPrivate ? ("note" as const) : ("reply" as const),
     activeChildTab: value.currentChannel,
     instaActions: instaActionsOf(value),
+    ...(value.currentChannel === CONVERSATION_MESSAGE_TYPE_FORWARD && {
+      forwardToEmail: value.forwardToEmail,
+    }),
     selectedCCAndBCC: { bccEmails: value.bcc, ccEmails: value.cc },
   };
 }

@@ -1,4 +1,5 @@
 import {
+  CONVERSATION_MESSAGE_TYPE_FORWARD,
   CONVERSATION_TYPE_AIRCALL,
   CONVERSATION_TYPE_EMAIL,
   CONVERSATION_TYPE_LOG_A_CALL,
@@ -13,6 +14,7 @@ const CHANNEL_NAMES: Record<string, string> = {
   [CONVERSATION_TYPE_LOG_A_CALL]: "Log a call",
   [CONVERSATION_TYPE_AIRCALL]: "Log a call",
   [CONVERSATION_TYPE_WHATSAPP]: "Whatsapp",
+  [CONVERSATION_MESSAGE_TYPE_FORWARD]: "Forward Conversation",
 };
 
 /** What a draft was written for. */

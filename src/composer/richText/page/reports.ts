@@ -94,4 +94,6 @@ export function startReports() {
   quill.root.addEventListener("focus", () => report("focus"));
   reportOverScroll();
   setTimeout(() => report("dimensions-change", dimensions()), 250);
+  // A picture takes its room after the change that has brought it.
+  quill.root.addEventListener("load", () => report("dimensions-change", dimensions()), true);
 }

@@ -1,0 +1,122 @@
+import type { Page } from "@playwright/test";
+import type { AppServer } from "../scripts/appServer";
+import { button, editor, timeline } from "./screen";
+import { expect, test } from "./workspace";
+import { startWriting } from "./writing";
+
+const field = (page: Page, name: string) => page.getByRole("textbox", { name, exact: true });
+const saved = (page: Page, text: string) =>
+  expect.poll(() => page.evaluate(() => localStorage.getItem("root"))).toContain(text);
+const messagesOf = ({ demo }: AppServer, id: string) => demo.state.workspaces[0].messagesOf(id);
+
+async function reopen(page: Page, text: string) {
+  await page.getByTestId("conversation-row").filter({ hasText: text }).click();
+  await editor(page).waitFor();
+}
+
+async function replyVia(page: Page, channel: string) {
+  await button(page, /^Reply via/).click();
+  await page.getByRole("radio", { name: channel }).click();
+}
+
+test("a forward goes to its address after a restart, and after it was left as a draft", async ({
+  page,
+  app,
+}) => {
+  const { replies, record } = await startWriting(page, app);
+  await replyVia(page, "Forward Conversation");
+  await field(page, "To").fill("claims@courier.test");
+  await editor(page).click();
+  await page.keyboard.type("Please trace this one");
+  await saved(page, "this one");
+  await page.reload();
+  await reopen(page, "Any news for me?");
+  await expect(editor(page)).toHaveText("Please trace this one");
+  await editor(page).click();
+  await expect(field(page, "To")).toHaveValue("claims@courier.test");
+
+  await button(page, "Back").click();
+  await expect
+    .poll(() => messagesOf(app, record.id).at(-1))
+    .toMatchObject({ type: "draft", forwardToEmail: "claims@courier.test" });
+  await reopen(page, "Any news for me?");
+  await expect(timeline(page)).toContainText("Forward Conversation");
+  await button(page, "Edit").click();
+  await expect(field(page, "To")).toHaveValue("claims@courier.test");
+  await button(page, "Send").click();
+  await expect
+    .poll(replies)
+    .toMatchObject([{ type: "forward_conversation", forwardToEmail: "claims@courier.test" }]);
+});
+
+test("Cc outlives a customer's word and a restart, also half typed", async ({ page, app }) => {
+  const { replies, record } = await startWriting(page, app);
+  await page.keyboard.type("For the boss");
+  await button(page, "Expand composer").click();
+  await field(page, "Cc").fill("boss@shop.test ");
+  await expect(button(page, "boss@shop.test")).toBeVisible();
+  await field(page, "Cc").fill("half@");
+  // From a second address, which is copied in.
+  const { creator } = record;
+  record.creator = { id: "", ...creator, email: "second@example.com" };
+  app.demo.commands.customerWrites({ conversationId: record.id, text: "Hello?" });
+  record.creator = creator;
+  await expect(button(page, "second@example.com")).toBeVisible();
+  await expect(field(page, "Cc")).toHaveValue("half@");
+  await field(page, "Cc").fill("half@shop.test ");
+  await saved(page, "half@shop.test");
+
+  await page.reload();
+  await reopen(page, "Hello?");
+  await editor(page).click();
+  await button(page, "Send").click();
+  await expect
+    .poll(() => replies().at(-1)?.ccEmails)
+    .toEqual(["second@example.com", "boss@shop.test", "half@shop.test"]);
+});
+
+test("a note that is only a picture shows whole, and is kept", async ({ page, app }) => {
+  const { record } = await startWriting(page, app);
+  await replyVia(page, "Private Note");
+  await editor(page).evaluate((box) => {
+    const canvas = document.createElement("canvas");
+    canvas.height = 90;
+    const clipboardData = new DataTransfer();
+    clipboardData.setData("text/html", `<img src="${canvas.toDataURL()}">`);
+    box.dispatchEvent(new ClipboardEvent("paste", { clipboardData, cancelable: true }));
+  });
+  const frame = page.getByTitle("Message editor");
+  await expect.poll(async () => (await frame.boundingBox())?.height).toBeGreaterThan(90);
+  await button(page, "Send").click();
+  await expect
+    .poll(() => messagesOf(app, record.id).at(-1))
+    .toMatchObject({ type: "note", text: expect.stringContaining("<img") });
+  await expect(editor(page).locator("img")).toHaveCount(0);
+});
+
+test("a reply with a quick action is taken back, and the action alone sends no mail", async ({
+  page,
+  app,
+}) => {
+  const { record } = await startWriting(page, app);
+  const received = () => app.demo.commands.customerReceived({ conversationId: record.id });
+  const before = received();
+  const addTag = async (name: string) => {
+    await page.keyboard.type("/tag");
+    await page.getByRole("dialog").getByRole("button", { name: "Tags" }).click();
+    await page.getByRole("dialog").getByRole("button", { name, exact: true }).click();
+  };
+  await page.keyboard.type("Good news ");
+  await addTag("Return");
+  await button(page, "Send").click();
+  await expect(timeline(page)).toContainText("Tag Return");
+  await button(page, "Undo").click();
+  await expect(editor(page)).toHaveText("Good news");
+
+  await editor(page).fill("");
+  await addTag("Delivery");
+  await button(page, "Send").click();
+  await expect(timeline(page)).toContainText("Delivery");
+  app.demo.commands.releaseMail();
+  expect(received().filter(({ type }) => type !== "bca")).toEqual(before);
+});

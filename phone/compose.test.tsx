@@ -1,0 +1,44 @@
+/** A new conversation, with each platform's keyboard and web view. */
+import { expect, test } from "@jest/globals";
+import { fireEvent, render, screen, waitFor } from "@testing-library/react-native";
+import { commands, keyboard, pageSays, pageStarts } from "./editorPage";
+import { App, demo, signIn } from "./workspace";
+
+const press = async (name: string) => fireEvent.press(await screen.findByRole("button", { name }));
+
+test("an agent writes to a customer first, and the screen closes", async () => {
+  const [workspace] = demo.state.workspaces;
+  const [customer] = [...workspace.customers.values()].filter(({ email }) => email);
+  if (!customer) throw new Error("The shop has no customers");
+  const { email, firstName, lastName } = customer;
+  const known = new Set(workspace.conversations.keys());
+  const begun = () => [...workspace.conversations.keys()].filter((id) => !known.has(id));
+
+  await render(<App />);
+  await signIn();
+  await press("New conversation");
+  await screen.findByLabelText("Message editor");
+  await pageStarts();
+  await keyboard("Show");
+  await fireEvent(screen.getByLabelText("To"), "focus");
+  await fireEvent.changeText(screen.getByLabelText("To"), email);
+  await fireEvent.press(await screen.findByText(email));
+  await screen.findByRole("button", { name: `Remove ${firstName} ${lastName}` });
+
+  const html = '<p style="margin: 0px;">It is back</p>';
+  await pageSays("focus");
+  await pageSays("html-change", { html });
+  await keyboard("Hide");
+  // Nothing minimizes the composer: all its lines stay.
+  await fireEvent.changeText(screen.getByLabelText("Subject"), "News");
+  await press("Send");
+  await press("Send");
+  for (const { command, key } of commands()) {
+    if (command === "getHtml") await pageSays("get-html", html, key);
+  }
+  await waitFor(() => expect(screen.queryByText("New Message")).toBeNull());
+  expect(begun()).toHaveLength(1);
+  const messages = workspace.messagesOf(begun()[0] ?? "");
+  await waitFor(() => expect(messages.map(({ mediaValue }) => mediaValue)).toContain(html));
+  expect(demo.problems).toEqual([]);
+});
