@@ -30,6 +30,18 @@ const googlePlugin: ExpoConfig["plugins"] = iosUrlScheme
   ? [["@react-native-google-signin/google-signin", { iosUrlScheme }]]
   : [];
 
+/** Every face that the texts name is a family of its own, and there from the first drawing. */
+const textFaces = Object.entries({
+  "Inter-Regular": "400Regular/Inter_400Regular.ttf",
+  "Inter-Italic": "400Regular_Italic/Inter_400Regular_Italic.ttf",
+  "Inter-Medium": "500Medium/Inter_500Medium.ttf",
+  "Inter-SemiBold": "600SemiBold/Inter_600SemiBold.ttf",
+  "Inter-Bold": "700Bold/Inter_700Bold.ttf",
+}).map(([fontFamily, file]) => ({
+  fontFamily,
+  path: `./node_modules/@expo-google-fonts/inter/${file}`,
+}));
+
 const config: ExpoConfig = {
   name: "Velmarion",
   slug: "velmarion",
@@ -103,6 +115,16 @@ const config: ExpoConfig = {
         cameraPermission: "Velmarion uses the camera to take photos and videos for your messages.",
         microphonePermission:
           "Velmarion uses the microphone for the sound of videos that you record.",
+      },
+    ],
+    [
+      "expo-font",
+      {
+        // iOS finds a face by the name that its file gives it, which is the same.
+        ios: { fonts: textFaces.map(({ path }) => path) },
+        android: {
+          fonts: textFaces.map((face) => ({ ...face, fontDefinitions: [{ weight: 400 }] })),
+        },
       },
     ],
     ["expo-video", { supportsBackgroundPlayback: false, supportsPictureInPicture: false }],

@@ -3,17 +3,15 @@ import { FlashList } from "@shopify/flash-list";
 import { useEffect, useState } from "react";
 import { StyleSheet, View } from "react-native";
 import { GestureHandlerRootView } from "react-native-gesture-handler";
-import { Provider } from "react-redux";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import { loadFonts } from "@/foundation/theme/fonts";
 import { ListCell } from "@/foundation/ui/lists/ListCell";
-import { ConversationCard } from "@/inbox/row/ConversationCard";
-import { store } from "@/store/store";
+import { BareRow } from "./BareRow";
 
 /** Put into the page before it loads. */
 const { benchRows: rows } = globalThis as unknown as { benchRows: ConversationRecord[] };
 
-/** The page that the inbox is measured against: the same rows, from constants, and nothing else. */
+/** The page that the inbox is measured against: such rows from constants, under the app's libraries. */
 export function App() {
   const [isReady, setReady] = useState(false);
   useEffect(() => {
@@ -22,18 +20,16 @@ export function App() {
   if (!isReady) return null;
   return (
     <GestureHandlerRootView style={styles.fill}>
-      <Provider store={store}>
-        <NavigationContainer>
-          <View style={styles.fill}>
-            <FlashList
-              data={rows}
-              keyExtractor={({ id }) => id}
-              CellRendererComponent={ListCell}
-              renderItem={({ item }) => <ConversationCard item={item} canMultiSelect={false} />}
-            />
-          </View>
-        </NavigationContainer>
-      </Provider>
+      <NavigationContainer>
+        <View style={styles.fill}>
+          <FlashList
+            data={rows}
+            keyExtractor={({ id }) => id}
+            CellRendererComponent={ListCell}
+            renderItem={({ item }) => <BareRow item={item} />}
+          />
+        </View>
+      </NavigationContainer>
     </GestureHandlerRootView>
   );
 }

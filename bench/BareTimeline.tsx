@@ -46,12 +46,20 @@ export function App() {
   }, []);
   if (!isReady) return null;
   if (!items) {
-    const rows = benchIds.map((id) => (
-      <Pressable key={id} testID="conversation-row" onPress={() => load(id).then(setItems)}>
-        <Text>{id}</Text>
-      </Pressable>
-    ));
-    return <View>{rows}</View>;
+    // As in the app, the first tap finds the list's library at work.
+    return (
+      <View style={styles.list}>
+        <FlashList
+          data={benchIds}
+          renderItem={({ item: id }) => (
+            <Pressable testID="conversation-row" onPress={() => load(id).then(setItems)}>
+              <Text>{id}</Text>
+            </Pressable>
+          )}
+          CellRendererComponent={ListCell}
+        />
+      </View>
+    );
   }
   return (
     <Provider store={store}>

@@ -66,10 +66,10 @@ export async function measure(report: Report) {
   for (const page of pages) await close(page);
 
   const [withScreen, without] = [median(costs.inScreen), median(costs.alone)];
-  report(
-    "A key press in a conversation, over the editor alone",
-    number(withScreen / without, 2),
-    "1.5",
-    `${number(withScreen, 1)} and ${number(without, 1)} ms`,
-  );
+  report({
+    what: "A key press in a conversation, over the editor alone",
+    measured: withScreen / without,
+    atMost: 1.5,
+    from: `${number(withScreen, 1)} and ${number(without, 1)} ms`,
+  });
 }

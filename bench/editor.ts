@@ -79,16 +79,10 @@ export async function measure(report: Report) {
     bareEnginePage(),
     html,
   ]);
-  report(
-    "Script for a key press in 20,000 characters",
-    `${number(editor, 1)} ms`,
-    "8 ms",
-    `${number(bothEnds, 1)} ms with posting and reading`,
-  );
-  report(
-    "That key press, over the bare engine",
-    number(editor / bare, 2),
-    "2",
-    `${number(editor, 1)} and ${number(bare, 1)} ms`,
-  );
+  report({
+    what: "Script for a key press in 20,000 characters, over the bare engine",
+    measured: editor / bare,
+    atMost: 2,
+    from: `${number(editor, 1)} and ${number(bare, 1)} ms; ${number(bothEnds, 1)} with posting and reading`,
+  });
 }

@@ -45,12 +45,16 @@ async function longestBlock() {
 
 export async function measure(report: Report) {
   const event = { many: await eventCost(5000), few: await eventCost(50) };
-  report(
-    "One live event with 5,000 conversations, over 50",
-    number(event.many / event.few, 2),
-    "1.5",
-    `${number(event.many, 1)} and ${number(event.few, 1)} ms`,
-  );
-
-  report("Longest block in a burst of 500 events", `${number(await longestBlock())} ms`, "100 ms");
+  report({
+    what: "One live event with 5,000 conversations, over 50",
+    measured: event.many / event.few,
+    atMost: 1.5,
+    from: `${number(event.many, 1)} and ${number(event.few, 1)} ms`,
+  });
+  report({
+    what: "Longest block in a burst of 500 events",
+    measured: await longestBlock(),
+    atMost: 100,
+    unit: " ms",
+  });
 }

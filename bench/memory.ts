@@ -17,6 +17,8 @@ async function memoryGrowth() {
 
 async function openAndLeave(page: Page) {
   await page.getByTestId("conversation-row").nth(2).click();
+  await page.getByRole("tab", { name: "Profile" }).click();
+  await page.getByRole("heading", { name: "Orders" }).waitFor();
   const back = page.getByRole("button", { name: "Back", exact: true });
   await back.click();
   await back.waitFor({ state: "detached" });
@@ -24,10 +26,10 @@ async function openAndLeave(page: Page) {
 
 export async function measure(report: Report) {
   const memory = await memoryGrowth();
-  report(
-    "Memory after 50 conversations, over 5",
-    number(memory.after50 / memory.after5, 2),
-    "1.1",
-    `${number(memory.after50, 1)} and ${number(memory.after5, 1)} MB`,
-  );
+  report({
+    what: "Memory after 50 conversations with their profiles, over 5",
+    measured: memory.after50 / memory.after5,
+    atMost: 1.1,
+    from: `${number(memory.after50, 1)} and ${number(memory.after5, 1)} MB`,
+  });
 }

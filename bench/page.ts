@@ -47,18 +47,44 @@ export interface SlowPage {
 }
 
 function recordFirstRow() {
+  // The bundle defines each module with the function that evaluates it at its first use.
+  type Define = (evaluate: (...args: unknown[]) => void, ...rest: unknown[]) => void;
+  let modules = 0;
+  let define: Define;
+  Object.defineProperty(window, "__d", {
+    set: (original: Define) => {
+      define = (evaluate, ...rest) =>
+        original(
+          (...args) => {
+            modules++;
+            evaluate(...args);
+          },
+          ...rest,
+        );
+    },
+    get: () => define,
+  });
   const seen = new MutationObserver(() => {
     if (!document.querySelector('[data-testid="conversation-row"]')) return;
     seen.disconnect();
-    requestAnimationFrame(() => Object.assign(window, { firstRowAt: performance.now() }));
+    const modulesAtFirstRow = modules;
+    requestAnimationFrame(() =>
+      Object.assign(window, { firstRow: { time: performance.now(), modules: modulesAtFirstRow } }),
+    );
   });
   seen.observe(document, { childList: true, subtree: true });
 }
 
-/** Milliseconds from the start of the page to its first row. */
-export async function firstRowTime({ page }: SlowPage): Promise<number> {
-  await page.waitForFunction(() => "firstRowAt" in window);
-  return page.evaluate(() => (window as unknown as { firstRowAt: number }).firstRowAt);
+interface FirstRow {
+  /** Milliseconds from the start of the page. */
+  time: number;
+  /** Those evaluated by then. */
+  modules: number;
+}
+
+export async function readFirstRow({ page }: SlowPage): Promise<FirstRow> {
+  await page.waitForFunction(() => "firstRow" in window);
+  return page.evaluate(() => (window as unknown as { firstRow: FirstRow }).firstRow);
 }
 
 /** Seconds that the page's main thread has worked so far: on anything, or on scripts. */
@@ -70,29 +96,26 @@ export async function workDone(
   return metrics.find(({ name }) => name === `${on}Duration`)?.value ?? 0;
 }
 
+const ROLLED_FRAMES = 120;
+
 /**
- * The share of frames that came later than 20 ms after the one before, in percent, while the list in the
- * middle of the screen rolls on, back and on at 4,000 points a second. The page moves it itself: the
- * browser's made-up swipes touch the screen and scroll nothing.
+ * Milliseconds of work for one frame, while the list in the middle of the screen rolls on by 60 points with
+ * each. The page moves it itself: the browser's made-up swipes touch the screen and scroll nothing.
  */
-export async function lateFrames({ page }: SlowPage): Promise<number> {
-  const frames = await page.evaluate(async () => {
+export async function frameWork(slow: SlowPage): Promise<number> {
+  const before = await workDone(slow);
+  await slow.page.evaluate(async (frames) => {
     let list = document.elementFromPoint(195, 400);
     while (list && list.scrollHeight - list.clientHeight < 30_000) list = list.parentElement;
     if (!list) throw new Error("There is no long list");
-    const times = [await new Promise(requestAnimationFrame)];
-    for (const speed of [4, 4, -4, 4]) {
-      for (const end = performance.now() + 3000; performance.now() < end; ) {
-        const time = await new Promise(requestAnimationFrame);
-        list.scrollTop += speed * (time - (times.at(-1) ?? time));
-        times.push(time);
-      }
+    const start = list.scrollTop;
+    for (let frame = 0; frame < frames; frame++) {
+      await new Promise(requestAnimationFrame);
+      list.scrollTop += 60;
     }
-    if (list.scrollTop < 12_000) throw new Error(`The list stands at ${list.scrollTop}`);
-    return times;
-  });
-  const late = frames.filter((time, i) => time - (frames[i - 1] ?? time) > 20);
-  return (100 * late.length) / frames.length;
+    if (list.scrollTop - start < 40 * frames) throw new Error("The list did not roll");
+  }, ROLLED_FRAMES);
+  return (1000 * ((await workDone(slow)) - before)) / ROLLED_FRAMES;
 }
 
 /** Megabytes of the page's objects that are still needed. */

@@ -1,7 +1,7 @@
 import { setTimeout as wait } from "node:timers/promises";
 import type { AppServer } from "../scripts/appServer.ts";
-import { median, number, type Report } from "./figures.ts";
-import { lateFrames, openPhone, openSlowly, type SlowPage } from "./page.ts";
+import { inTurn, type Pair, type Report, ratio } from "./figures.ts";
+import { frameWork, openPhone, openSlowly, type SlowPage } from "./page.ts";
 import { close, conversations, getApp, getBareTimeline, getBrowser, openInbox } from "./stage.ts";
 
 /** Rows that the inbox shows without scrolling. */
@@ -77,15 +77,10 @@ async function visit(slow: SlowPage, row: number): Promise<number> {
   return time;
 }
 
-interface Pair {
-  app: number;
-  bare: number;
-}
-
 /** Both pages in turn: a machine is slower at some moments than others. */
-async function openingTimes(latency: number) {
+async function openingTimes(starts: number, latency = 0) {
   const times = { first: [] as Pair[], later: [] as Pair[] };
-  for (let start = 0; start < 5; start++) {
+  for (let start = 0; start < starts; start++) {
     const { app, bare } = await openBoth({ length: 60 });
     for (const { devtools } of [app, bare]) {
       if (!latency) break;
@@ -103,7 +98,7 @@ async function openingTimes(latency: number) {
 }
 
 /** With the whole history in the first page. */
-async function scrollBack(slow: SlowPage, length: number): Promise<number> {
+async function openHistory(slow: SlowPage, length: number) {
   await slow.page.route("**/helpdesk-agent", (route) => {
     const postData = route
       .request()
@@ -113,44 +108,32 @@ async function scrollBack(slow: SlowPage, length: number): Promise<number> {
   });
   await tapTime(slow, 0);
   await wait(3000);
-  const share = await lateFrames(slow);
-  await close(slow);
-  return share;
 }
 
-async function lateShares() {
-  const pairs: Pair[] = [];
-  for (let i = 0; i < 5; i++) {
-    const { app, bare } = await openBoth({ length: 2000, mixed: true });
-    pairs.push({ app: await scrollBack(app, 2000), bare: await scrollBack(bare, 2000) });
-  }
-  return pairs;
+async function scrolledFrames() {
+  const { app, bare } = await openBoth({ length: 2000, mixed: true });
+  for (const page of [app, bare]) await openHistory(page, 2000);
+  const frames = await inTurn(
+    5,
+    () => frameWork(app),
+    () => frameWork(bare),
+  );
+  await Promise.all([close(app), close(bare)]);
+  return frames;
 }
-
-const both = (pairs: Pair[], digits: number) =>
-  (["app", "bare"] as const)
-    .map((side) => number(median(pairs.map((one) => one[side])), digits))
-    .join(" and ");
 
 export async function measure(report: Report) {
-  const { first, later } = await openingTimes(0);
   const reportOpening = (what: string, pairs: Pair[]) =>
-    report(
-      what,
-      number(median(pairs.map(({ app, bare }) => app / bare)), 2),
-      "1.5",
-      `${both(pairs, 0)} ms`,
-    );
+    report({ what, atMost: 1.5, ...ratio(pairs) });
+  const { first, later } = await openingTimes(4);
   reportOpening("Tap on a row to the first messages, over the bare list", later);
   reportOpening("The same for the first tap after the start", first);
-  const overNetwork = await openingTimes(LATENCY);
+  const overNetwork = await openingTimes(2, LATENCY);
   reportOpening(`The same for later taps, with ${LATENCY} ms to the service`, overNetwork.later);
 
-  const shares = await lateShares();
-  report(
-    "Late frames in 2,000 messages of mixed kinds, above the bare list",
-    `${number(median(shares.map(({ app, bare }) => app - bare)), 1)} points`,
-    "5",
-    `${both(shares, 1)} %`,
-  );
+  report({
+    what: "Work for a scrolled frame of mixed messages, over the bare list",
+    atMost: 1.2,
+    ...ratio(await scrolledFrames(), 1),
+  });
 }

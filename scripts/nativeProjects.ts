@@ -5,6 +5,15 @@ const read = (file: string) => readFileSync(file, "utf8");
 const found = (text: string, pattern: RegExp) =>
   [...new Set([...text.matchAll(pattern)].map(([, value]) => value))].sort();
 
+/** The names by which the texts ask for their faces. */
+const TEXT_FACES = [
+  "Inter-Bold",
+  "Inter-Italic",
+  "Inter-Medium",
+  "Inter-Regular",
+  "Inter-SemiBold",
+];
+
 /** Fails where the generated projects lack what the app needs, or ask the agent for more than that. */
 export function checkNativeProjects(linkHosts: string[]): void {
   checkAndroid(linkHosts.toSorted());
@@ -55,6 +64,9 @@ function checkAndroid(linkHosts: string[]) {
     const source = read(`node_modules/${module}`);
     assert(source.includes("OkHttpClientProvider.createClient("), `${module} has its own client`);
   }
+  const families = /addCustomFont\(this, "(.*?)"/g;
+  const application = read("android/app/src/main/java/com/velmarion/app/MainApplication.kt");
+  assert.deepEqual(found(application, families), TEXT_FACES);
   for (const icon of [
     "drawable-xxhdpi/notification_icon.png",
     "mipmap-anydpi-v26/ic_launcher.xml",
@@ -70,6 +82,8 @@ function checkIos(linkHosts: string[]) {
   assert.deepEqual(found(info, /NS(\w+)UsageDescription<\/key>\s*<string>Velmarion /g), usages);
   assert.doesNotMatch(info, /UIBackgroundModes<\/key>\s*<array>/);
   assert.match(info, /UIUserInterfaceStyle<\/key>\s*<string>Light</);
+  const fonts = /<key>UIAppFonts<\/key>\s*<array>([\s\S]*?)<\/array>/.exec(info)?.[1] ?? "";
+  assert.equal(found(fonts, /<string>(Inter_\w+\.ttf)</g).length, TEXT_FACES.length);
   assert.match(
     read("ios/Velmarion/AppDelegate.swift"),
     /URLCache\.shared = URLCache\(memoryCapacity: 0, diskCapacity: 0[\s\S]*ExpoReactNativeFactory\(/,

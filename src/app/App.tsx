@@ -22,8 +22,9 @@ startAnalytics(POSTHOG_API_KEY, POSTHOG_OPTIONS);
 export function App() {
   const [isReady, setReady] = useState(false);
   useEffect(() => {
-    const fonts = loadFonts().catch((failure) => console.warn("The fonts are missing", failure));
-    Promise.all([persistor.restoring, fonts]).then(() => setReady(true));
+    persistor.restoring.then(() => setReady(true));
+    // The first screen does not wait for them.
+    loadFonts().catch((failure) => console.warn("The fonts are missing", failure));
 
     // A phone may end an app in the background at any moment.
     const leaving = AppState.addEventListener("change", () => persistor.flush());

@@ -1,19 +1,4 @@
 import Ionicons from "@expo/vector-icons/Ionicons";
-import { Inter_400Regular } from "@expo-google-fonts/inter/400Regular";
-import { Inter_400Regular_Italic } from "@expo-google-fonts/inter/400Regular_Italic";
-import { Inter_500Medium } from "@expo-google-fonts/inter/500Medium";
-import { Inter_600SemiBold } from "@expo-google-fonts/inter/600SemiBold";
-import { Inter_700Bold } from "@expo-google-fonts/inter/700Bold";
-import { loadAsync } from "expo-font";
 
-/** The faces that the screens use; each costs a third of a megabyte. */
-export function loadFonts(): Promise<void> {
-  return loadAsync({
-    "Inter-Regular": Inter_400Regular,
-    "Inter-Italic": Inter_400Regular_Italic,
-    "Inter-Medium": Inter_500Medium,
-    "Inter-SemiBold": Inter_600SemiBold,
-    "Inter-Bold": Inter_700Bold,
-    ...Ionicons.font,
-  });
-}
+/** The faces of the texts are part of the installed app: see `app.config.ts`. */
+export const loadFonts = (): Promise<void> => Ionicons.loadFont();
