@@ -35,7 +35,7 @@ export function OrganizationSettings() {
     if (leave()) dispatch(switchWorkspace(id));
   };
   return (
-    <SafeAreaView edges={["top"]} style={styles.page}>
+    <SafeAreaView edges={["top", "bottom"]} style={styles.page}>
       <ContainerHeader leftButtonText="Cancel" leftButtonOnPress={leave} headerText="Workspace" />
       <View style={styles.search}>
         <SearchBar searchQuery={text} setSearchQuery={setText} placeholder="Search" />
