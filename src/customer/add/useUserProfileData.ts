@@ -13,7 +13,7 @@ import { useOnChange } from "@/foundation/ui/hooks/useOnChange";
 import { countOverlays } from "@/foundation/ui/overlays/overlays";
 import { useModalStates } from "@/foundation/ui/overlays/useModalStates";
 import { runningTasks, unlessRunning } from "@/foundation/unlessRunning";
-import { useAppDispatch, useAppSelector } from "@/store/hooks";
+import { useAppDispatch } from "@/store/hooks";
 import { getCreatorProperties } from "@/store/properties/propertyCaches";
 import { useGetSmsIntegrations } from "@/store/workspace/integrations";
 import { ownerOf, saveAttribute } from "../attributes/editor/saveAttribute";
@@ -47,8 +47,6 @@ const NEEDS = {
   },
 } as const satisfies Record<Channel, object>;
 
-const NO_VALUES = {};
-
 /** The profile of a customer who was just added or found, and the ways from there to a conversation. */
 export function useUserProfileData({
   creator,
@@ -57,9 +55,6 @@ export function useUserProfileData({
 }: UserProfileInput) {
   const { id = "", type } = creator;
   const dispatch = useAppDispatch();
-  const creatorProperties = useAppSelector(
-    (state) => state.creatorProperties[id]?.data ?? NO_VALUES,
-  );
   const { outboundSmsEnabled } = useGetSmsIntegrations();
   const { list: openConversations, loading: isLoadingConversations } = useGetConversations(creator);
   const fields = useContactFields();
@@ -130,7 +125,6 @@ export function useUserProfileData({
 
   const pushConversation = usePushConversation(creator, leave);
   return {
-    creatorProperties,
     onPressEmail: () => start(CONVERSATION_TYPE_EMAIL),
     onPressSms: () => start(CONVERSATION_TYPE_TWILIO_SMS),
     /** Shows itself busy: it goes on as soon as the open conversations are known. */
