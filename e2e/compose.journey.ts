@@ -141,6 +141,19 @@ test("an answer that is lost makes no second conversation", async ({ page, app }
   expect(begun()).toHaveLength(1);
 });
 
+test("whom nobody knows yet is added from here, and the text waits", async ({ page }) => {
+  await startWriting(page);
+  await editor(page).click();
+  await page.keyboard.type("Welcome");
+  await button(page, "+Add customer").click();
+  await isClosed(page);
+  const sheet = page.getByRole("dialog", { name: "Add customer" });
+  await button(page, "Close").click();
+  await expect(sheet).toHaveCount(0);
+  await openCompose(page);
+  await expect(editor(page)).toHaveText("Welcome");
+});
+
 test("what is being sent cannot be sent again from another screen", async ({ page, app }) => {
   const { begun, customer, received } = shopOf(app);
   await startWriting(page);
