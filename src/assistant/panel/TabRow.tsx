@@ -1,6 +1,7 @@
 import type { ReactNode } from "react";
 import { Platform, StyleSheet, View } from "react-native";
 import { GestureDetector, usePanGesture } from "react-native-gesture-handler";
+import { scheduleOnRN } from "react-native-worklets";
 import { spacing, touchTarget } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
@@ -47,9 +48,9 @@ function PutsKeyboardAway({
   children,
 }: Pick<AssistData, "blurEditor"> & { children: ReactNode }) {
   const pan = usePanGesture({
-    runOnJS: true,
     onUpdate: ({ translationY }) => {
-      if (translationY > 0) blurEditor();
+      "worklet";
+      if (translationY > 0) scheduleOnRN(blurEditor);
     },
   });
   return <GestureDetector gesture={pan}>{children}</GestureDetector>;
