@@ -50,18 +50,22 @@ test("a forward goes to its address after a restart, and after it was left as a 
 });
 
 test("Cc outlives a customer's word and a restart, also half typed", async ({ page, app }) => {
-  const { replies, record } = await startWriting(page, app);
+  // A mail from a second address, which is copied in.
+  const { replies, record } = await startWriting(page, app, ({ id }) =>
+    Object.assign(messagesOf(app, id).at(-1) ?? {}, { actualFromEmail: "first@example.com" }),
+  );
   await page.keyboard.type("For the boss");
   await button(page, "Expand composer").click();
+  await expect(button(page, "first@example.com")).toBeVisible();
   await field(page, "Cc").fill("boss@shop.test ");
   await expect(button(page, "boss@shop.test")).toBeVisible();
   await field(page, "Cc").fill("half@");
-  // From a second address, which is copied in.
   const { creator } = record;
   record.creator = { id: "", ...creator, email: "second@example.com" };
   app.demo.commands.customerWrites({ conversationId: record.id, text: "Hello?" });
   record.creator = creator;
   await expect(button(page, "second@example.com")).toBeVisible();
+  await expect(button(page, "first@example.com")).toBeHidden();
   await expect(field(page, "Cc")).toHaveValue("half@");
   await field(page, "Cc").fill("half@shop.test ");
   await saved(page, "half@shop.test");
