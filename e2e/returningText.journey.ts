@@ -1,7 +1,7 @@
 import type { Page } from "@playwright/test";
 import type { AppServer } from "../scripts/appServer";
 import { button, editor, timeline } from "./screen";
-import { expect, test } from "./workspace";
+import { expect, signIn, test } from "./workspace";
 import { startWriting } from "./writing";
 
 const field = (page: Page, name: string) => page.getByRole("textbox", { name, exact: true });
@@ -123,4 +123,35 @@ test("a reply with a quick action is taken back, and the action alone sends no m
   await expect(timeline(page)).toContainText("Delivery");
   app.demo.commands.releaseMail();
   expect(received().filter(({ type }) => type !== "bca")).toEqual(before);
+});
+
+test("an SMS is forwarded to the address that Send asks for, and answered by mail", async ({
+  page,
+  app,
+}) => {
+  const [workspace] = app.demo.state.workspaces;
+  const sms = [...workspace.conversations.values()].find(
+    ({ type, status, isArchived, creator }) =>
+      type === "twilio-sms" && status === "OPEN" && !isArchived && creator?.email,
+  );
+  const conversationId = sms?.id ?? "";
+  app.demo.commands.customerWrites({ conversationId, text: "Any news for me?" });
+  await page.goto("/");
+  await signIn(page);
+  await reopen(page, "Any news for me?");
+  await editor(page).click();
+  await replyVia(page, "Forward Conversation");
+  await page.keyboard.type("Look at this");
+  await button(page, "Send").click();
+  await expect(field(page, "To")).toBeFocused();
+  await page.keyboard.type("claims@courier.test");
+  await button(page, "Send").click();
+  await expect(editor(page)).toHaveText("");
+
+  await replyVia(page, "Email message");
+  await page.keyboard.type("We have found it");
+  await button(page, "Send").click();
+  await expect
+    .poll(() => messagesOf(app, conversationId).map(({ actualToEmails }) => actualToEmails?.[0]))
+    .toEqual(expect.arrayContaining(["claims@courier.test", sms?.creator?.email]));
 });

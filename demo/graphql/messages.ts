@@ -1,4 +1,5 @@
 import { randomUUID } from "node:crypto";
+import type { ConversationRecord } from "../../src/foundation/records/conversation";
 import type {
   ConversationMessage,
   FacebookCommentData,
@@ -31,6 +32,7 @@ function asKind(message: ConversationMessage) {
 interface MessageInput extends ConversationMessage {
   createdAt: number;
   sendEmailFrom?: string;
+  creatorEmail?: string;
   operationType?: string;
   facebookCommentData?: FacebookCommentData;
 }
@@ -41,6 +43,11 @@ function historyOf({ workspace }: Call, conversationId: string) {
   return workspace
     .messagesOf(conversationId)
     .toSorted((a, b) => Number(a.createdAt) - Number(b.createdAt));
+}
+
+/** A mail in a conversation by SMS goes to the customer's address, not to their number. */
+function addressFor({ htmlValue, creatorEmail }: MessageInput, { from = "" }: ConversationRecord) {
+  return htmlValue && creatorEmail && !from.includes("@") ? creatorEmail : from;
 }
 
 function addMessage(call: Call, message: MessageInput): ConversationMessage {
@@ -61,7 +68,7 @@ function addMessage(call: Call, message: MessageInput): ConversationMessage {
     id: randomUUID(),
     updatedAt: now,
     actualFromEmail: sendEmailFrom,
-    actualToEmails: [message.forwardToEmail ?? conversation.from ?? ""],
+    actualToEmails: [message.forwardToEmail ?? addressFor(message, conversation)],
   };
   messages.push(added);
   customers.post(added);

@@ -51,7 +51,12 @@ export function EditorHead({ ref, host, areas, composer, sender }: EditorHeadPro
   useImperativeHandle(ref, () => ({
     commit() {
       if (!isAddressedChannel(currentChannel)) return true;
-      if (to.current?.commit() === null) return false;
+      const address = to.current?.commit();
+      if (address === null) return false;
+      if (address === "" && isForwardChannel(currentChannel)) {
+        to.current?.focus();
+        return false;
+      }
       // Also while they are hidden: a field that goes with the full screen may hear of no blur.
       const areCopiesValid = [cc, bcc].every((field) => field.current?.commit() !== null);
       if (!areCopiesValid) host.expand();

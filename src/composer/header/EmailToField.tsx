@@ -1,5 +1,5 @@
-import { type Ref, useImperativeHandle, useState } from "react";
-import { TextInput, View } from "react-native";
+import { type Ref, useImperativeHandle, useRef, useState } from "react";
+import { TextInput, type TextInputInstance, View } from "react-native";
 import { isEmailInputValid } from "@/foundation/inputChecks";
 import { renderErrorToast } from "@/foundation/toasts";
 import { IconButton } from "@/foundation/ui/buttons/IconButton";
@@ -12,6 +12,7 @@ export interface EmailToFieldHandle {
    * send to, or null when the text is none and the agent has been told.
    */
   commit(): string | null;
+  focus(): void;
 }
 
 interface EmailToFieldProps {
@@ -45,12 +46,17 @@ export function EmailToField({
     onChange(address);
     return address;
   };
-  useImperativeHandle(ref, () => ({ commit: () => (edit.text === emailTo ? emailTo : commit()) }));
+  const input = useRef<TextInputInstance>(null);
+  useImperativeHandle(ref, () => ({
+    commit: () => (edit.text === emailTo ? emailTo : commit()),
+    focus: () => input.current?.focus(),
+  }));
 
   return (
     <HeaderRow label="To:">
       <TextInput
         {...addressInputProps}
+        ref={input}
         accessibilityLabel="To"
         value={edit.text}
         onChangeText={setText}
