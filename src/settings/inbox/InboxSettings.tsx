@@ -71,6 +71,13 @@ const optionGroups: OptionGroup[] = [
   },
 ];
 
+/** Of two writes one may fail alone: the log tells which. */
+const logged = (write: Promise<unknown>) =>
+  write.catch((failure: unknown) => {
+    console.error("error", failure);
+    throw failure;
+  });
+
 /** How the inbox is split and drawn, and whether a sent mail can be taken back. */
 export function InboxSettings() {
   const workspace = useAppSelector(({ auth }) => auth.currentTenant);
@@ -79,8 +86,8 @@ export function InboxSettings() {
       title="Inbox Settings"
       firstValues={(agent) => firstChoices(agent, workspace)}
       write={({ activeTabFilterType, layout, undoMessage }, id, { email, role }) => [
-        saveDetails(id, { userEmail: email, role, activeTabFilterType, undoMessage, id }),
-        UCPWidgets.setAgentAttribute(id, "layout", layout),
+        logged(saveDetails(id, { userEmail: email, role, activeTabFilterType, undoMessage, id })),
+        logged(UCPWidgets.setAgentAttribute(id, "layout", layout)),
       ]}
     >
       {(choices, change) => (

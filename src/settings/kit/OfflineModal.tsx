@@ -64,5 +64,11 @@ export function OfflineModal({
 
 const styles = StyleSheet.create({
   body: { gap: spacing.sm },
-  buttons: { flexDirection: "row", flexWrap: "wrap", justifyContent: "flex-end", gap: spacing.sm },
+  buttons: {
+    flexShrink: 1,
+    flexDirection: "row",
+    flexWrap: "wrap",
+    justifyContent: "flex-end",
+    gap: spacing.sm,
+  },
 });
