@@ -72,6 +72,7 @@ test("a suggested reply grows, changes its tone, is edited, and arrives as it wa
   await button(page, "Send").dblclick();
   await expect(discard(page)).toBeHidden();
   await expect(timeline(page)).toContainText("5 < 6 & {so}");
+  await expect(timeline(page).getByText("To:", { exact: true })).toHaveCount(0);
   app.demo.commands.releaseMail();
   await expect.poll(received).toEqual([inHtml(edited)]);
 });
