@@ -26,19 +26,23 @@ export interface ComposerFields extends DraftFields {
 /** What leaves the composer with a message, as it is afterwards. */
 export const EMPTIED = { ...NO_QUICK_ACTIONS, attatchments: [], existingAttachmentURL: [] };
 
+/** Other channels keep a number or a profile there. */
+const ownAddress = ({ from = "" }: ConversationRecord) => (isEmailInputValid(from) ? from : "");
+
+/** Where a mail to the customer goes. */
+export const addressOf = (conversation: ConversationRecord) =>
+  ownAddress(conversation) || conversation.creator?.email || "";
+
 export function firstFields(
   conversation: ConversationRecord,
   { emailTo, automaticBcc }: { emailTo?: string; automaticBcc: string[] },
 ): ComposerFields {
-  // Other channels keep a number or a profile there.
-  const { from = "", creator } = conversation;
-  const address = isEmailInputValid(from) ? from : "";
   return {
     ...EMPTIED,
     cc: [],
     bcc: automaticBcc,
-    emailTo: emailTo || address || creator?.email || "",
-    forwardToEmail: address,
+    emailTo: emailTo || addressOf(conversation),
+    forwardToEmail: ownAddress(conversation),
     subject: conversation.subject ?? "",
     emailFrom: conversation.email ?? "",
     publishReview: false,
