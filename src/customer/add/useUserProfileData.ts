@@ -127,6 +127,7 @@ export function useUserProfileData({
   };
 
   const pushConversation = usePushConversation(creator, leave);
+  // Whoever leaves the profile has turned to something else.
   useEffect(() => callOffOpening, []);
   return {
     onPressEmail: () => start(CONVERSATION_TYPE_EMAIL),
