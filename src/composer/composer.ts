@@ -8,12 +8,13 @@ import { Socket } from "@/store/live/socket";
 import { SocketEvents } from "@/store/live/socketEvents";
 import { setEditorHeight } from "@/store/screens/editorStatesSlice";
 import type { AppDispatch, RootState } from "@/store/store";
-import { channelOnWire, NOTE_CHANNEL, replyChannels } from "./channels";
+import { channelOnWire, isForwardChannel, NOTE_CHANNEL, replyChannels } from "./channels";
 import {
   type ComposerFields,
   draftFieldsOf,
   EMPTIED,
   firstFields,
+  removedCopies,
   withPreset,
   withReturned,
 } from "./composerFields";
@@ -199,6 +200,8 @@ export class Composer {
   /** For the next message. The draft goes at once: the screen may close before the page answers. */
   clear(): void {
     this.html = "";
+    // The system may have ended the page while its text was on the way.
+    this.waitingHtml = "";
     this.selection = { index: 0, length: 0 };
     this.edit((page) => page.setText(""));
     const { isNewConversation } = this.host;
@@ -311,12 +314,16 @@ export class Composer {
     }
   }
 
-  private presetCopies({ ccEmails, bccEmails }: CopyRecipients): void {
+  private presetCopies(ofReply: CopyRecipients): void {
     const before = this.preset;
-    const next = { ccEmails, bccEmails: [...bccEmails, ...this.automaticBcc()] };
+    const { cc, bcc } = this.get();
+    // What is forwarded is not for the customer's side. Only what the agent has removed stays known.
+    const { ccEmails, bccEmails } = isForwardChannel(this.host.currentChannel)
+      ? removedCopies({ cc, bcc }, before)
+      : ofReply;
+    const next = { ccEmails, bccEmails: [...new Set([...bccEmails, ...this.automaticBcc()])] };
     if (isSameJson(next, before)) return;
     this.preset = next;
-    const { cc, bcc } = this.get();
     if (before) {
       this.setCopies(
         withPreset(cc, before.ccEmails, next.ccEmails),
