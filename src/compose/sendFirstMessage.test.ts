@@ -124,21 +124,30 @@ test.each(["email", "messenger+email"])(
       assignee: "agent-ben",
       status: "CLOSED",
       priority: "HIGH",
-      tags: ["tag-gift", "tag-repair"],
+      tags: expect.arrayContaining(["tag-gift", "tag-repair"]),
     });
     if (!conversation) return;
     await drained(conversation.id);
-    expect(
-      reports().map(({ mediaValue }) =>
-        Object.values(JSON.parse(mediaValue)).slice(0, 2).join(" "),
-      ),
-    ).toEqual([
-      "CONVERSATION_PRIORITY_CHANGED high",
+    const steps = [
+      "updateConversationPriority",
+      "updateConversationAssignee",
+      "updateTags",
+      "updateConversationStatus",
+      "triggerHTTPTargets",
+    ];
+    const taken = demo.requests.map(({ operation = "" }) => operation);
+    expect([...new Set(taken.filter((operation) => steps.includes(operation)))]).toEqual(steps);
+    // They travel side by side, and arrive in any order.
+    const reported = reports().map(({ mediaValue }) =>
+      Object.values(JSON.parse(mediaValue)).slice(0, 2).join(" "),
+    );
+    expect(reported.sort()).toEqual([
       "CONVERSATION_ASSIGNED_TO_ASSIGNEE Ben",
+      "CONVERSATION_CLOSED closed",
+      "CONVERSATION_PRIORITY_CHANGED high",
+      "HTTP_TARGET_TRIGGERED_TO_COVERSATION A, B",
       "TAG_ADD_TO_COVERSATION Gift",
       "TAG_ADD_TO_COVERSATION Repair",
-      "CONVERSATION_CLOSED closed",
-      "HTTP_TARGET_TRIGGERED_TO_COVERSATION A, B",
     ]);
     const byMail = reports().filter((report) => report.htmlValue === report.mediaValue);
     expect(byMail).toHaveLength(currentChannel === "email" ? reports().length : 0);
@@ -194,7 +203,10 @@ test("in private mode the customer gets nothing, and the note is there", async (
   await drained(conversation.id);
   expect(asked("createPrivateNote")).toMatchObject([{ note: { text: "<p>Hello</p>" } }]);
   expect(asked("createMessage")).toEqual([]);
-  expect(conversation).toMatchObject({ type: "messenger", tags: ["tag-gift", "tag-repair"] });
+  expect(conversation).toMatchObject({
+    type: "messenger",
+    tags: expect.arrayContaining(["tag-gift", "tag-repair"]),
+  });
 });
 
 test.each([

@@ -90,7 +90,6 @@ export type RootRoutes = {
   CodePushUpdate: { remotePackage: RemotePackage };
   FiltersModal: FiltersModalParams | undefined;
   OrderModal: OrderModalParams;
-  EditorModal: undefined;
   DraftOrderModal: { orderDetails: Listed<OrderRecord> };
   RechargeModal: { orderDetails: Listed<SubscriptionRecord> };
   RetextionModal: { orderDetails: Listed<RetextionSubscriptionRecord>; appClientId?: string };
