@@ -230,6 +230,18 @@ test("a forward leaves out the copies of a reply, and a reply has them again", (
   expect(again.composer.get().cc).toEqual(["other@customer.test", "own@shop.test"]);
 });
 
+test("who has got a copy of a forward gets none of the next reply", async () => {
+  const desk = ready(undefined, { ...copies("a@b.test"), currentChannel: "forward_conversation" });
+  desk.sender.commitTo("claims@courier.test");
+  desk.composer.set({ cc: ["boss@courier.test"], bcc: ["team@courier.test"] });
+  await desk.write("Look");
+  await desk.sender.sendMessage(MAY);
+  desk.change({});
+  expect(desk.composer.get().cc).toEqual(["boss@courier.test"]);
+  desk.change({ currentChannel: "email" });
+  expect(desk.composer.get()).toMatchObject({ cc: ["a@b.test"], bcc: [] });
+});
+
 test("a forward that was left or taken back does not return as a reply to the customer", async () => {
   const record = open({ type: "email", from: "sam@example.com" }).get().conversationDetails;
   const first = ready(record, { currentChannel: "forward_conversation" });

@@ -15,6 +15,7 @@ import {
   EMPTIED,
   firstFields,
   removedCopies,
+  without,
   withPreset,
   withReturned,
 } from "./composerFields";
@@ -71,6 +72,8 @@ export class Composer {
   private replyChannel: string;
   /** The copies that the last message has brought. Without any, the lists hold the next ones already. */
   private preset?: CopyRecipients;
+  /** The copies of a forward that has left: the next one has them too, but no reply to the customer. */
+  private forwarded?: CopyRecipients;
 
   constructor(host: ComposerHost, store: Store) {
     this.host = host;
@@ -118,6 +121,7 @@ export class Composer {
     const before = this.host;
     const { isPrivate, currentChannel } = host;
     this.host = host;
+    if (!isForwardChannel(currentChannel)) this.dropForwarded();
     if (host.lastMessageEmails && !host.isNewConversation)
       this.presetCopies(host.lastMessageEmails);
     // The agent may have learnt it meanwhile, and filled it in beside the conversation.
@@ -204,7 +208,9 @@ export class Composer {
     this.waitingHtml = "";
     this.selection = { index: 0, length: 0 };
     this.edit((page) => page.setText(""));
-    const { isNewConversation } = this.host;
+    const { isNewConversation, currentChannel } = this.host;
+    const { cc, bcc } = this.get();
+    if (isForwardChannel(currentChannel)) this.forwarded = { ccEmails: cc, bccEmails: bcc };
     this.set({ ...EMPTIED, ...(isNewConversation && this.firstOfNext()) });
     this.save();
     // Its screen is about to close.
@@ -330,6 +336,14 @@ export class Composer {
         withPreset(bcc, before.bccEmails, next.bccEmails),
       );
     }
+  }
+
+  private dropForwarded(): void {
+    if (!this.forwarded) return;
+    const { ccEmails, bccEmails } = this.forwarded;
+    this.forwarded = undefined;
+    const { cc, bcc } = this.get();
+    this.setCopies(without(cc, ccEmails), without(bcc, without(bccEmails, this.automaticBcc())));
   }
 
   private setCopies(cc: string[], bcc: string[]): void {

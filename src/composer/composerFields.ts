@@ -62,7 +62,7 @@ export function draftFieldsOf(fields: DraftFields) {
   };
 }
 
-const without = (addresses: string[], others: string[]) =>
+export const without = (addresses: string[], others: string[]) =>
   addresses.filter((address) => !others.includes(address));
 
 /** Exchanges the copies of a preset. What the agent has added or removed stays so. */
