@@ -37,6 +37,14 @@ test("an answer and a note come in while the agent types, and her text stays as 
 
   await expect(editor(page)).toHaveText("Let me have a look");
   expect(await editor(page).boundingBox()).toEqual(place);
+
+  // She has seen them.
+  const { conversations } = app.demo.state.workspaces[0];
+  await expect.poll(() => conversations.get(conversationId)?.agentUnReadMessagesCount).toBe(0);
+  await button(page, "Back").click();
+  const row = page.getByTestId("conversation-row").filter({ hasText: "It is a present" });
+  await expect(row).toBeVisible();
+  await expect(row.getByLabel("Unread")).toBeHidden();
 });
 
 test("what happened in an outage is shown once, and a reply leaves the new assignee alone", async ({

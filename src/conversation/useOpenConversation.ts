@@ -1,5 +1,6 @@
 import { useNavigation } from "@react-navigation/native";
-import { useEffectEvent, useLayoutEffect, useState } from "react";
+import { useEffect, useEffectEvent, useLayoutEffect, useState } from "react";
+import { AppState } from "react-native";
 import { useStore } from "react-redux";
 import { useOnlyScreenOf } from "@/foundation/navigation/conversationScreens";
 import type { ConversationRouteParams } from "@/foundation/navigation/routes";
@@ -11,6 +12,7 @@ import { showChange } from "./changes/outcome";
 import { handlersFor } from "./live/events";
 import { useFollowMerge } from "./live/useFollowMerge";
 import { beginVisit } from "./live/visit";
+import { conversationInFront } from "./onScreen";
 import { OpenConversation } from "./openConversation";
 import { useLastOrderTokens } from "./useLastOrder";
 
@@ -34,6 +36,23 @@ export function useOpenConversation(params: ConversationRouteParams = {}): OpenC
       .then(() => showChange(opened, { agentUnReadMessagesCount: 0 }))
       .catch(() => {});
   });
+  /** What comes while the agent looks at it is read, and what came meanwhile when they look again. */
+  const [unread] = useState({ count: 0 });
+  const readIfInFront = useEffectEvent(() => {
+    if (!unread.count || AppState.currentState !== "active") return;
+    if (conversationInFront() !== conversation) return;
+    unread.count = 0;
+    markAsRead(conversation);
+  });
+  useEffect(() => {
+    const stopListening = navigation.addListener("focus", () => readIfInFront());
+    const returning = AppState.addEventListener("change", () => readIfInFront());
+    return () => {
+      stopListening();
+      returning.remove();
+    };
+  }, [navigation]);
+
   const begin = useEffectEvent(() => beginVisit(conversation, subscribe, params.firstPage));
   // With the first drawing: the page that is under way lacks what happens from now on.
   useLayoutEffect(() => {
@@ -49,6 +68,13 @@ export function useOpenConversation(params: ConversationRouteParams = {}): OpenC
 
   useOnlyScreenOf(conversation.id);
   useLiveEvents(handlersFor(conversation));
+  useLiveEvents({
+    AGENT_UNREAD_MESSAGES_COUNT_CONVERSATION({ id, agentUnReadMessagesCount = 0 }) {
+      if (id !== conversation.id) return;
+      unread.count = agentUnReadMessagesCount;
+      readIfInFront();
+    },
+  });
   useFollowMerge(conversation);
   useLastOrderTokens(conversation);
   return conversation;
