@@ -151,8 +151,10 @@ test("the device knows at once that a text has left the editor", async () => {
   const request = reply();
   store.dispatch(draft("<p>Typed</p>"));
   persistor.flush();
-  store.dispatch(draft(""));
   store.dispatch(addToMessageQueue(request));
+  store.dispatch(draft(""));
+  // Both in one write: an end between two would leave the text sent and still in the editor.
+  await new Promise((resolve) => setTimeout(resolve));
   const written = localStorage.getItem("root");
   expect(written).toContain(request.messageId);
   expect(written).not.toContain("Typed");
