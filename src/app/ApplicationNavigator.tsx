@@ -15,7 +15,6 @@ import { ShowHTMLModal } from "@/timeline/html/ShowHTMLModal";
 import { FiltersModal } from "@/views/filters/FiltersModal";
 import { AuthStack } from "./AuthStack";
 import { InboxStack } from "./InboxStack";
-import { PlaceholderModal } from "./Placeholder";
 import { withScreenBoundary } from "./ScreenBoundary";
 import { CodePushUpdate } from "./updates/CodePushUpdate";
 import { MandatoryUpdate } from "./updates/MandatoryUpdate";
@@ -55,7 +54,8 @@ export function ApplicationNavigator() {
         >
           <Stack.Screen name="FiltersModal" getComponent={() => FiltersModal} />
           <Stack.Screen name="OrderModal" getComponent={() => OrderModal} />
-          <Stack.Screen name="EditorModal" getComponent={() => PlaceholderModal} />
+          {/* The composer without a conversation; nothing in the app leads here. */}
+          <Stack.Screen name="EditorModal" getComponent={() => Compose} />
           <Stack.Screen name="DraftOrderModal" getComponent={() => DraftOrderModal} />
           <Stack.Screen name="RechargeModal" getComponent={() => RechargeWidgetModal} />
           <Stack.Screen name="RetextionModal" getComponent={() => RetextionWidgetModal} />
