@@ -48,15 +48,15 @@ test("an agent's day: a complaint from the view to its close, a first message, a
   await expect(editor(page)).toContainText("has been shipped in part, the rest follows.");
 
   await tab(page, "Profile");
-  await page.getByPlaceholder("Search Topics").fill("refund");
-  await button(page, "When do I get my refund?").filter({ visible: true }).click();
+  await page.getByPlaceholder("Search Topics").fill("returns");
+  await button(page, "How do returns work?").filter({ visible: true }).click();
   await button(page, "Insert").click();
   await expectToast(page, "Topic content inserted in editor");
   await tab(page, "Chat");
   await editor(page).click();
-  await expect(editor(page)).toContainText("Three to ten working days");
+  await expect(editor(page)).toContainText("We send you a prepaid label");
   await button(page, "Send").click();
-  await expect(timeline(page)).toContainText("Three to ten working days");
+  await expect(timeline(page)).toContainText("We send you a prepaid label");
 
   await tab(page, "Forms");
   for (const [name, value] of [
@@ -96,7 +96,7 @@ test("an agent's day: a complaint from the view to its close, a first message, a
   await expect
     .poll(() => commands.customerReceived({ conversationId }))
     .toMatchObject([
-      { mediaValue: expect.stringMatching(/the rest follows\..*Three to ten working days/s) },
+      { mediaValue: expect.stringMatching(/the rest follows\..*We send you a prepaid label/s) },
     ]);
   expect(conversations.get(conversationId)?.status).toBe("CLOSED");
   expect(details.get(conversationId)?.properties).toMatchObject({

@@ -32,7 +32,7 @@ export const SHOWCASES: Record<number, Showcase> = {
       ["The money back, please: one looks better on its own. And when does the bookcase come?"],
     ),
     tags: ["tag-damaged"],
-    topic: "topic-damaged",
+    topic: "topic-refunds",
     urgent: true,
   },
   175: showcase(
