@@ -21,7 +21,10 @@ import { ComposeEditor } from "./ComposeEditor";
 import { BEGINNING } from "./sendFirstMessage";
 
 /** Where an agent writes to a customer first. */
-export function Compose({ route, navigation }: StackScreenProps<RootRoutes, "Compose" | "EditorModal">) {
+export function Compose({
+  route,
+  navigation,
+}: StackScreenProps<RootRoutes, "Compose" | "EditorModal">) {
   const { params = {} } = route;
   const store = useStore<RootState>();
   const [draft] = useState(() => draftFor(params, store));
