@@ -14,7 +14,7 @@ const resolve = config.resolver.resolveRequest;
 
 // A phone has no origin to fall back on, so a build without its settings stops here.
 config.resolver.resolveRequest = (context, name, platform) => {
-  const missing = missingPhoneSettings();
+  const missing = missingPhoneSettings(context.dev);
   if (missing.length && ["android", "ios"].includes(platform)) {
     throw new Error(
       `This build lacks settings: ${missing.join(", ")}. See src/foundation/settings.ts.`,

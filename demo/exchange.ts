@@ -27,7 +27,7 @@ export async function readBody(request: IncomingMessage): Promise<Record<string,
 
 export function send(response: ServerResponse, { status, body }: Answer): void {
   const isFile = body instanceof Media;
-  const file = isFile ? body : new Media("application/json", JSON.stringify(body ?? null));
+  const file = isFile ? body : new Media("application/json", write(body, response.req));
   const caching = isFile ? "max-age=3600" : "no-store";
   const headers = { "content-type": file.type, "cache-control": caching };
   const range = isFile && /^bytes=(\d+)-(\d*)$/.exec(response.req.headers.range ?? "");
@@ -46,6 +46,14 @@ export function send(response: ServerResponse, { status, body }: Answer): void {
     "content-range": `bytes ${place}/${whole.length}`,
   });
   response.end(part);
+}
+
+/** A phone has no origin that the path of a picture could begin at: records name the whole address. */
+function write(body: unknown, { headers }: IncomingMessage): string {
+  const isPath = (value: unknown) => typeof value === "string" && value.startsWith("/bucket/");
+  return JSON.stringify(body ?? null, (_, value) =>
+    isPath(value) ? `http://${headers.host}${value}` : value,
+  );
 }
 
 /** Sends the head of an answer and cuts: a browser that has not had a byte repeats the request. */

@@ -120,6 +120,8 @@ test("a removed picture stays until the profile is saved", async ({ page, app })
     await expect(picture(page)).toBeVisible();
     await button(page, "Edit profile picture").click();
     await button(page, "Remove Picture").click();
+    // The sheet has a "Cancel" of its own.
+    await expect(page.getByRole("dialog")).toHaveCount(0);
     await expect(picture(page)).toHaveCount(0);
   };
   await remove();

@@ -64,6 +64,10 @@ function checkAndroid(linkHosts: string[]) {
     const source = read(`node_modules/${module}`);
     assert(source.includes("OkHttpClientProvider.createClient("), `${module} has its own client`);
   }
+  // Only a debug build may talk to a demo workspace, whose address is plain HTTP.
+  const plainHttp = /usesCleartextTraffic="true"/;
+  assert.match(read("android/app/src/debug/AndroidManifest.xml"), plainHttp);
+  assert.doesNotMatch(manifest, plainHttp);
   const families = /addCustomFont\(this, "(.*?)"/g;
   const application = read("android/app/src/main/java/com/velmarion/app/MainApplication.kt");
   assert.deepEqual(found(application, families), TEXT_FACES);
@@ -82,6 +86,9 @@ function checkIos(linkHosts: string[]) {
   assert.deepEqual(found(info, /NS(\w+)UsageDescription<\/key>\s*<string>Velmarion /g), usages);
   assert.doesNotMatch(info, /UIBackgroundModes<\/key>\s*<array>/);
   assert.match(info, /UIUserInterfaceStyle<\/key>\s*<string>Light</);
+  // The same for iOS, which allows it within the local network alone.
+  assert.match(info, /NSAllowsArbitraryLoads<\/key>\s*<false\/>/);
+  assert.match(info, /NSAllowsLocalNetworking<\/key>\s*<true\/>/);
   const fonts = /<key>UIAppFonts<\/key>\s*<array>([\s\S]*?)<\/array>/.exec(info)?.[1] ?? "";
   assert.equal(found(fonts, /<string>(Inter_\w+\.ttf)</g).length, TEXT_FACES.length);
   assert.match(

@@ -69,6 +69,7 @@ const RECHARGE: RechargeSeed[] = [
   ...[CANDLES, OIL, SOAP, HAMPER, CANDLES].map((item, index) =>
     monthly("customer-20", item, 3 + index * 4),
   ),
+  monthly("customer-112", CANDLES, 6),
 ];
 
 interface RetextionSeed {

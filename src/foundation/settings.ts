@@ -3,9 +3,14 @@
  *
  * The bundler replaces each `process.env.…` by its value, so every one stands here in full.
  * The browser form needs none of them: it talks to the origin that served it.
- * A phone build needs those marked "phone".
+ * A phone build needs those marked "phone", or the one that comes first.
  */
 const environment = {
+  /**
+   * Origin of a demo workspace, "http://192.168.1.20:8080". A phone's development build talks to it alone,
+   * whatever deployment is named below; a release build ignores it.
+   */
+  EXPO_PUBLIC_DEMO_ORIGIN: process.env.EXPO_PUBLIC_DEMO_ORIGIN,
   /** phone: origin of the helpdesk web service, "https://host" */
   EXPO_PUBLIC_WS_ORIGIN: process.env.EXPO_PUBLIC_WS_ORIGIN,
   /** phone: origin of the API service (token refresh, shop connectors) */
@@ -67,19 +72,28 @@ const NEEDED_ON_PHONE: SettingName[] = [
   "EXPO_PUBLIC_VERSION_CHECK_URL",
 ];
 
+const withoutSlash = (origin: string) => origin.replace(/\/+$/, "");
+
 /** The settings without which a phone build cannot work and that this build lacks. */
-export function missingPhoneSettings(): string[] {
+export function missingPhoneSettings(isDevelopment: boolean): string[] {
+  if (isDevelopment && environment.EXPO_PUBLIC_DEMO_ORIGIN) return [];
   return NEEDED_ON_PHONE.filter((name) => !environment[name]);
 }
 
 /** Where the browser form was served from; empty on a phone. */
 const servedFrom = globalThis.location?.origin ?? "";
 
-export function setting(name: SettingName, browserDefault = ""): string {
-  return environment[name] || (servedFrom && browserDefault && servedFrom + browserDefault) || "";
+const isDevelopment = process.env.NODE_ENV === "development";
+const demo =
+  isDevelopment && !servedFrom ? withoutSlash(environment.EXPO_PUBLIC_DEMO_ORIGIN ?? "") : "";
+
+/** One that has a path at the origin that served the browser form has the same at the demo's. */
+export function setting(name: SettingName, path = ""): string {
+  if (demo && path) return demo + path;
+  return environment[name] || (servedFrom && path && servedFrom + path) || "";
 }
 
 /** The same for an origin: no path, no closing slash. */
 export function originSetting(name: SettingName): string {
-  return (environment[name] || servedFrom).replace(/\/+$/, "");
+  return withoutSlash(demo || environment[name] || servedFrom);
 }

@@ -26,6 +26,30 @@ const tenth = (lines: OrderLine[]) => Math.round(sum(lines.map((each) => priceOf
  * Laid over the seed when its conversations are written, so that these stay as they are.
  */
 export const CUSTOMER_SHOWCASES: Record<number, (customer: Customer) => Partial<Customer>> = {
+  // Everything at once: see the README of the app.
+  112({ orders: [newest, ...older] }) {
+    const lines = [
+      line("Pebble vase", "Tall", 2, 2),
+      line("Linnet linen throw", "Oat", 1, 1),
+      line("Wren bookcase", "Standard", 1),
+    ];
+    const at = older[0]?.placedAt ?? 0;
+    return {
+      orders: [...changed(newest, { lines, discount: tenth(lines), shipping: 695 }), ...older],
+      drafts: changed(newest, { number: 451, isDraft: true, lines: lines.slice(0, 1) }).map(
+        (draft) => ({ ...draft, paid: 0 }),
+      ),
+      notes: [
+        {
+          id: "note-112-1",
+          text: "Rings twice: the bell is quiet. Deliveries after 5 pm, please.",
+          operatorId: "agent-ben",
+          createdAt: at,
+          updatedAt: at,
+        },
+      ],
+    };
+  },
   // Every kind of cost and payment, two lines of one variant, and one that is shipped in part.
   61({ orders: [newest, older] }) {
     const lines = [

@@ -21,6 +21,20 @@ export const SHOWCASES: Record<number, Showcase> = {
   ...CALL_SHOWCASES,
   ...FILE_SHOWCASES,
   ...FORM_SHOWCASES,
+  // The customer who has everything, and something to complain about.
+  112: {
+    ...showcase(
+      "Order #{order}: a vase in pieces",
+      ["My parcel came today. The throw is lovely, but one of the two vases is in pieces."],
+      ["> Oh no, {name}! Could you send me a photo?"],
+      ["Here are two.", { attachments: [stored("crack.jpg"), stored("box.jpg")] }],
+      ["> Thank you. Would you like a new one, or your money back?"],
+      ["The money back, please: one looks better on its own. And when does the bookcase come?"],
+    ),
+    tags: ["tag-damaged"],
+    topic: "topic-refunds",
+    urgent: true,
+  },
   175: showcase(
     "Fwd: Your order is confirmed",
     ["My confirmation lists a lamp that I never ordered.", mail(FORWARDED_CONFIRMATION)],
