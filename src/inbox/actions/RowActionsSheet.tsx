@@ -1,5 +1,4 @@
 import { useState } from "react";
-import { StyleSheet, View } from "react-native";
 import { statusButtonLabel } from "@/conversation/changes/newStatus";
 import { snoozeFor } from "@/conversation/snooze/snoozeTimes";
 import { useGoToConversation } from "@/customer/conversations/useGoToConversation";
@@ -9,7 +8,7 @@ import { recolor } from "@/foundation/icons/recolor";
 import { replyIconXml } from "@/foundation/icons/replyIcon";
 import { closedIconXml, snoozedIconXml, trashIconXml } from "@/foundation/icons/viewIcons";
 import { assigneeName, returnName } from "@/foundation/people";
-import { colors, spacing } from "@/foundation/theme/tokens";
+import { colors } from "@/foundation/theme/tokens";
 import { ActionButtonsContainer } from "@/foundation/ui/buttons/ActionButtonsContainer";
 import { ConversationActionButton } from "@/foundation/ui/buttons/ConversationActionButton";
 import { ActionsParentContainer } from "@/foundation/ui/overlays/ActionsParentContainer";
@@ -47,7 +46,6 @@ export function RowActionsSheet({
   };
   return (
     <BottomSheet isOpen={isOpen} onClose={onClose} label="Conversation actions" hideHandle>
-      <View style={styles.top} />
       <ActionsParentContainer
         heading={returnName(creator)}
         subHeading={getTextfromHTML(conversation.subject)}
@@ -88,7 +86,3 @@ export function RowActionsSheet({
     </BottomSheet>
   );
 }
-
-const styles = StyleSheet.create({
-  top: { height: spacing.md },
-});
