@@ -6,6 +6,7 @@ import { Animated } from "@/foundation/ui/animated";
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { Spinner } from "@/foundation/ui/loaders/Spinner";
 import { Overlay } from "@/foundation/ui/overlays/Overlay";
+import { ScreenTitle } from "@/foundation/ui/ScreenTitle";
 import { Text } from "@/foundation/ui/Text";
 import { type ArrangedItem, startArranging } from "./arranging/arrangement";
 import { SortableRows } from "./arranging/SortableRows";
@@ -74,15 +75,7 @@ function Arranging<Item extends ArrangedItem>({
             </>
           )}
         </View>
-        <Text
-          size="xl"
-          weight={700}
-          numberOfLines={1}
-          accessibilityRole="header"
-          style={styles.heading}
-        >
-          {heading}
-        </Text>
+        <ScreenTitle text={heading} style={styles.heading} />
         {loading ? (
           <View style={styles.busy}>
             <Spinner size="large" accessibilityLabel="Please wait.." />
