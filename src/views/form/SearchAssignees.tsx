@@ -60,7 +60,9 @@ export function SearchAssignees({
             </View>
           )}
         />
-        <GenericButton buttonText="Done" onPress={onPressDoneAssigneesList} />
+        <View style={styles.done}>
+          <GenericButton buttonText="Done" onPress={onPressDoneAssigneesList} />
+        </View>
       </View>
     </BottomSheet>
   );
@@ -78,4 +80,5 @@ const styles = StyleSheet.create({
   content: { flexShrink: 1 },
   search: { paddingHorizontal: spacing.lg, paddingVertical: spacing.md },
   row: { paddingHorizontal: spacing.lg },
+  done: { padding: spacing.lg },
 });
