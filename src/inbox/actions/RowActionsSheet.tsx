@@ -73,7 +73,11 @@ export function RowActionsSheet({
           />
         </ActionButtonsContainer>
         <ActionButtonsContainer>
-          <ConversationActionButton buttonText="Reply" iconXml={replyIconXml} onPress={reply} />
+          <ConversationActionButton
+            buttonText="Reply"
+            iconXml={recolor(replyIconXml, "#3378F7", colors.text)}
+            onPress={reply}
+          />
           <ConversationActionButton
             buttonText={`Assigned to: ${assigneeName(assignee)}`}
             assigneeImage={Assignees.getImgUrl(assignee)}
