@@ -123,6 +123,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.sm,
   },
   link: { minHeight: touchTarget, justifyContent: "center", paddingHorizontal: spacing.sm },
-  heading: { paddingHorizontal: spacing.lg, paddingBottom: spacing.md },
+  // A browser would squeeze it above a long list.
+  heading: { flexShrink: 0, paddingHorizontal: spacing.lg, paddingBottom: spacing.md },
   busy: { flex: 1, alignItems: "center", justifyContent: "center" },
 });
