@@ -1,10 +1,15 @@
 const { getDefaultConfig } = require("expo/metro-config");
+const { withSentryFeedbackResolver, withSentryResolver } = require("@sentry/react-native/metro");
 const { buildEditorPage } = require("./scripts/buildEditorPage.ts");
 const { missingPhoneSettings } = require("./src/foundation/settings.ts");
 
 buildEditorPage(__dirname);
 
-const config = getDefaultConfig(__dirname);
+// Crash reports alone: their library would bring its recorder of web pages and its feedback form along.
+const config = withSentryFeedbackResolver(
+  withSentryResolver(getDefaultConfig(__dirname), false),
+  false,
+);
 const resolve = config.resolver.resolveRequest;
 
 // A phone has no origin to fall back on, so a build without its settings stops here.

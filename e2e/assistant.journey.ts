@@ -63,7 +63,7 @@ test("a suggested reply grows, changes its tone, is edited, and arrives as it wa
   expect(await textOf(page)).toBe(suggestion());
 
   await button(page, /Professional/).click();
-  await button(page, "Pirate").click();
+  await button(page, "Pirate").dblclick();
   await expect.poll(() => textOf(page)).toBe(suggestion({ tone: "pirate" }));
   const edited = 'Hello Freya,\n\n5 < 6 & {so} on "ahead"';
   await button(page, "Edit").click();
@@ -72,13 +72,19 @@ test("a suggested reply grows, changes its tone, is edited, and arrives as it wa
   await button(page, "Send").dblclick();
   await expect(discard(page)).toBeHidden();
   await expect(timeline(page)).toContainText("5 < 6 & {so}");
+  await expect(timeline(page).getByText("To:", { exact: true })).toHaveCount(0);
   app.demo.commands.releaseMail();
   await expect.poll(received).toEqual([inHtml(edited)]);
 });
 
-test("a reply from a hint goes in front of what is typed", async ({ page, app }) => {
+test("a reply from a hint goes in front of what is typed, and to all who were copied in", async ({
+  page,
+  app,
+}) => {
   const { written } = seeded(app, 221);
   const before = written().length;
+  const ccEmails = ["carol@office.test"];
+  Object.assign(written().at(-1) ?? {}, { ccEmails });
   await openSeeded(page, 221);
   await editor(page).click();
   await page.keyboard.type("Ann");
@@ -93,6 +99,19 @@ test("a reply from a hint goes in front of what is typed", async ({ page, app })
   await expect
     .poll(async () => (await editor(page).innerText()).split("\n").filter((line) => line.trim()))
     .toEqual(lines);
+  expect(written()).toHaveLength(before);
+  await button(page, "Send").click();
+  await expect.poll(() => written().slice(before)).toMatchObject([{ ccEmails }]);
+});
+
+test("the answer to a review is finished in the composer", async ({ page, app }) => {
+  const { written } = seeded(app, 6);
+  const before = written().length;
+  await openSeeded(page, 6);
+  await tab(page, "Suggest a reply").click();
+  await panel(page).getByRole("button", { name: "Send" }).click();
+  await expect(editor(page)).toContainText("Hello Chloe");
+  await expect(page.getByText("Do you want to publish this review?")).toBeVisible();
   expect(written()).toHaveLength(before);
 });
 

@@ -45,11 +45,17 @@ test("an agent goes away with her conversations in her queue, and comes back", a
   const away = { awayMode: true, canAcceptLiveChannels: false, canAcceptTicketChannels: false };
   expect(recordOf(app)).toMatchObject(away);
   expect(queueOf(app)).toHaveLength(length);
+  await elsewhere.reload();
+  await button(elsewhere, "More").click();
+  await expectOn(elsewhere, "Available", false);
+  await expect.poll(app.demo.commands.listeners).toBe(2);
 
   await toggle(page, "Available").click();
-  await expectOn(elsewhere, "Available");
-  await expectOn(page, "Accept live channels");
-  await expectOn(page, "Accept tickets");
+  for (const each of [elsewhere, page]) {
+    await expectOn(each, "Available");
+    await expectOn(each, "Accept live channels");
+    await expectOn(each, "Accept tickets");
+  }
   const back = { awayMode: false, canAcceptLiveChannels: true, canAcceptTicketChannels: true };
   expect(recordOf(app)).toMatchObject(back);
 });

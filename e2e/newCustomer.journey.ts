@@ -43,7 +43,7 @@ test("a known number leads to its customer, and to a conversation of theirs that
   // As some shops keep it.
   customer.phone = "5550143434";
   await openSheet(page);
-  await phone(page).fill("(555) 014-3434");
+  await phone(page).fill("+1 (555) 014-3434");
   await expect(sheet(page)).toContainText("Existing customers");
   await expect(save(page)).toBeHidden();
 
@@ -51,7 +51,7 @@ test("a known number leads to its customer, and to a conversation of theirs that
   await sheet(page).getByRole("button", { name: customer.lastName }).dblclick();
   await expect(sheet(page)).toContainText("Start a new conversation");
   await button(page, "Back").click();
-  await expect(phone(page)).toHaveValue("5550143434");
+  await expect(phone(page)).toHaveValue("15550143434");
   await pick(page, customer.lastName);
 
   // What is open is asked for when the profile shows: the first press waits for it.
@@ -156,4 +156,75 @@ test("a customer whom a colleague has added meanwhile is not added again", async
   await expect(sheet(page)).toBeHidden();
   await button(page, "Add customer").click();
   await expect(phone(page)).toHaveValue("");
+});
+
+test("what changes about a customer is theirs alone, and holds for the next mail", async ({
+  page,
+}) => {
+  await openSheet(page);
+  await phone(page).fill("555987000");
+  await pick(page, "Greta Solberg");
+  await press(page, "Email");
+  await email(page).fill("greta@example.com");
+  const letThrough = await holdRequests(page, "**/update_customer_props_helpdesk/**");
+  await missing(page).getByRole("button", { name: "Save" }).click();
+  await missing(page).getByRole("button", { name: "Close" }).click();
+  await button(page, "Back").click();
+  await pick(page, "Hugo Lind");
+  await expect(sheet(page)).toContainText("Start a new conversation");
+  const isSaved = page.waitForResponse("**/update_customer_props_helpdesk/**");
+  letThrough();
+  await isSaved;
+  await button(page, "Back").click();
+  const found = sheet(page).getByRole("button", { name: "Phone:" });
+  await expect(found).toHaveText([/Greta.*greta@example.com/, /Hugo LindPhone/]);
+
+  await pick(page, "Greta Solberg");
+  await sheet(page).getByText("greta@example.com").last().click();
+  const attribute = page.getByRole("dialog", { name: "Email" });
+  await attribute.getByRole("textbox").fill("solberg@example.com");
+  await attribute.getByRole("button", { name: "Save" }).click();
+  await expect(sheet(page).getByText("solberg@example.com")).toHaveCount(2);
+  await expect(sheet(page).getByText("greta@example.com")).toHaveCount(0);
+});
+
+test("nothing slides over an agent who has turned to somebody else", async ({ page, app }) => {
+  const { commands, state } = app.demo;
+  const [{ conversations, customers }] = state.workspaces;
+  const { conversationId } = commands.customerStarts({ text: "Where is my rug?" });
+  const customer = customers.get(conversations.get(conversationId)?.creatorId ?? "");
+  if (!customer) throw new Error("Nobody has started the conversation");
+  await openSheet(page);
+  await phone(page).fill(customer.phone);
+  await pick(page, customer.lastName);
+  await press(page, "SMS");
+  const open = page.getByRole("dialog", { name: "Open conversations" });
+  const openConversation = await holdRequests(page, "**/helpdesk-agent", "getConversationById");
+  await open.getByRole("button", { name: "Where is my rug?" }).click();
+  await page.keyboard.press("Escape");
+  await expect(open).toBeHidden();
+  await button(page, "Back").click();
+  const isLoaded = page.waitForResponse(
+    (response) => response.request().postData()?.includes("getConversationById") ?? false,
+  );
+  openConversation();
+  await isLoaded;
+
+  await phone(page).fill("5550143535");
+  await sheet(page).getByLabel("First name (optional)").fill("Ada");
+  const add = await holdRequests(page, "**/helpdesk-agent", "addCustomer");
+  await save(page).click();
+  await phone(page).fill("5550143636");
+  await sheet(page).getByLabel("First name (optional)").fill("Bea");
+  add();
+  await expectToast(page, "Customer added successfully");
+  await expect(sheet(page).getByLabel("First name (optional)")).toHaveValue("Bea");
+  await save(page).click();
+  await expect(sheet(page)).toContainText("Bea");
+  await expect(sheet(page)).toContainText("+15550143636");
+  expect(customersWith(app, { phone: "+15550143535" })).toMatchObject([{ firstName: "Ada" }]);
+
+  await button(page, "Back").click();
+  await phone(page).fill("5550143737");
+  await expect(sheet(page).getByLabel("First name (optional)")).toHaveValue("");
 });

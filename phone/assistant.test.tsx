@@ -29,7 +29,11 @@ test("a reply is read while it is written, and changes its tone under a keyboard
   goOn();
   await waitFor(() => expect(button("Discard")).toBeTruthy());
 
-  await press(/Professional/);
+  // For a moment after it has opened, the panel misses what may be the second half of a double tap.
+  await waitFor(async () => {
+    await press(/Professional/);
+    expect(button("Pirate")).toBeTruthy();
+  });
   await keyboard("Show");
   await press("Pirate");
   await keyboard("Hide");

@@ -13,6 +13,7 @@ import { useInitPosthogIdentity, useInitStartup, useLeftMessages, useSetFcmToken
 import { TabStack } from "./TabStack";
 import { useCheckCodePushUpdates, useCheckForMandatoryUpdates } from "./updates/updateChecks";
 import { useSocketsConnections } from "./useSocketsConnections";
+import { useWarmUp } from "./warmUp";
 
 const Stack = createHomeStack<HomeRoutes>();
 
@@ -28,6 +29,7 @@ export function InboxStack() {
   useHandleDeepLink();
   useNotificationFromOpenAndQuitState();
   useInitPosthogIdentity();
+  useWarmUp();
   return (
     <>
       <Stack.Navigator

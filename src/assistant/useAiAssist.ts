@@ -1,6 +1,6 @@
 import { useEffect, useLayoutEffect, useState } from "react";
 import { useStore } from "react-redux";
-import { NOTE_CHANNEL } from "@/composer/channels";
+import { NOTE_CHANNEL, needsComposer } from "@/composer/channels";
 import type { ComposerMessage } from "@/composer/composerMessage";
 import { insertHtmlInEditor } from "@/composer/inserts/insertHtmlInEditor";
 import { refusesChannel, tellNotesOnly } from "@/composer/sending/refusals";
@@ -64,24 +64,29 @@ export function useAiAssist(inputs: AiAssistInputs) {
     tellNotesOnly(ownerEmail);
     return false;
   };
-  const sendResponseAsMessage = () => {
+  const insertInEditor = () => {
+    const { id: conversationId } = conversationDetails;
     // Not the drawn state: the second half of a double tap comes before the panel has closed.
+    const latest = assistant.get();
+    if (!latest.selectedTab) return;
+    if (latest.selectedTab === SUMMARIZE.id) setPrivateNote();
+    const message = getMessageDetails(latest, currentChannel);
+    // The text alone: the channel and the copies stay as they are in the composer.
+    if (message) insertHtmlInEditor({ conversationId, mediaValue: message.mediaValue }, dispatch);
+    if (latest.selectedTab === SUMMARIZE.id) assistant.accept("summary", "note");
+    else assistant.accept(latest.selectedTab === PROMPT.id ? "instruct" : "draft", "edit");
+    closeAssist();
+  };
+  const sendResponseAsMessage = () => {
+    if (needsComposer(currentChannel)) {
+      insertInEditor();
+      return;
+    }
     const latest = assistant.get();
     const message = getMessageDetails(latest, currentChannel);
     if (!latest.selectedTab || (message && !mayReply())) return;
     if (message) inputs.sendConversationMessage(message);
     assistant.accept(latest.selectedTab === PROMPT.id ? "instruct" : "draft", "send");
-    closeAssist();
-  };
-  const insertInEditor = () => {
-    const latest = assistant.get();
-    if (!latest.selectedTab) return;
-    if (latest.selectedTab === SUMMARIZE.id) setPrivateNote();
-    const message = getMessageDetails(latest, currentChannel);
-    if (message)
-      insertHtmlInEditor({ ...message, conversationId: conversationDetails.id }, dispatch);
-    if (latest.selectedTab === SUMMARIZE.id) assistant.accept("summary", "note");
-    else assistant.accept(latest.selectedTab === PROMPT.id ? "instruct" : "draft", "edit");
     closeAssist();
   };
 

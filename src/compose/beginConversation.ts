@@ -42,8 +42,8 @@ export async function beginConversation(opening: Opening, store: Store): Promise
   if (!isOpen) {
     dispatch(conversationBegun({ purpose, id }));
     await create(record, channel);
-  } else if (record.subject && record.subject !== existing.subject) {
-    await Conversation.updateSubject(id, record.subject);
+  } else if ((record.subject ?? "") !== (existing.subject ?? "")) {
+    await Conversation.updateSubject(id, record.subject ?? "");
   }
   if (ownerOf(getState()) !== owner) throw new Error("The session has ended");
   return { record, confirm };

@@ -236,11 +236,11 @@ test("two presses, a refusal and lost answers make one conversation with one mes
   const [conversation] = begun();
   if (!conversation) expect.unreachable();
 
-  const presses = await Promise.all([send({ subject: "Better" }), send()]);
+  const presses = await Promise.all([send({ subject: "" }), send()]);
   expect(presses.map(({ outcome }) => outcome)).toEqual([true, false]);
   await drained(conversation.id);
   expect(begun()).toEqual([conversation]);
-  expect(conversation.subject).toBe("Better");
+  expect(conversation.subject).toBe("");
   expect(storedBy(conversation).filter(({ type }) => type === "text")).toHaveLength(1);
 
   // What was confirmed is not taken again.

@@ -40,6 +40,10 @@ export const isCallChannel = among(
   CONVERSATION_TYPE_LOG_A_CALL,
 );
 
+/** What leaves on it is more than a text, and the composer asks for the rest. */
+export const needsComposer = (channel: string) =>
+  isForwardChannel(channel) || isReviewChannel(channel) || isCallChannel(channel);
+
 /** The three call channels are one for the service. */
 export const channelOnWire = (channel: string) =>
   isCallChannel(channel) ? CONVERSATION_TYPE_LOG_A_CALL : channel;

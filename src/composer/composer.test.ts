@@ -214,6 +214,34 @@ test("copies follow the last message, but what the agent has added or removed st
   expect(composer.get()).toMatchObject({ cc: ["own@b.test"], bcc: ["boss@b.test"] });
 });
 
+test("a forward leaves out the copies of a reply, and a reply has them again", () => {
+  const desk = ready(undefined, copies("other@customer.test", "removed@customer.test"));
+  desk.composer.set({ cc: ["other@customer.test"], bcc: ["boss@shop.test"] });
+  desk.change({ currentChannel: "forward_conversation" });
+  desk.composer.set({ cc: [...desk.composer.get().cc, "own@shop.test"] });
+  expect(desk.composer.get()).toMatchObject({ cc: ["own@shop.test"], bcc: ["boss@shop.test"] });
+
+  const again = ready(desk.composer.host.conversationDetails, {
+    ...copies("other@customer.test", "removed@customer.test"),
+    currentChannel: "forward_conversation",
+  });
+  expect(again.composer.get().cc).toEqual(["own@shop.test"]);
+  again.change({ currentChannel: "email" });
+  expect(again.composer.get().cc).toEqual(["other@customer.test", "own@shop.test"]);
+});
+
+test("who has got a copy of a forward gets none of the next reply", async () => {
+  const desk = ready(undefined, { ...copies("a@b.test"), currentChannel: "forward_conversation" });
+  desk.sender.commitTo("claims@courier.test");
+  desk.composer.set({ cc: ["boss@courier.test"], bcc: ["team@courier.test"] });
+  await desk.write("Look");
+  await desk.sender.sendMessage(MAY);
+  desk.change({});
+  expect(desk.composer.get().cc).toEqual(["boss@courier.test"]);
+  desk.change({ currentChannel: "email" });
+  expect(desk.composer.get()).toMatchObject({ cc: ["a@b.test"], bcc: [] });
+});
+
 test("a forward that was left or taken back does not return as a reply to the customer", async () => {
   const record = open({ type: "email", from: "sam@example.com" }).get().conversationDetails;
   const first = ready(record, { currentChannel: "forward_conversation" });
@@ -371,6 +399,17 @@ test.each([true, false])(
     expect(desk.sendConversationMessage).toHaveBeenCalledTimes(2);
   },
 );
+
+test("a text that is being sent does not return with a page that has ended meanwhile", async () => {
+  const desk = ready(undefined, { isNewConversation: true });
+  await desk.write("Hello");
+  desk.sendConversationMessage.mockImplementationOnce(async () => {
+    desk.composer.onPageEnded();
+    return true;
+  });
+  await desk.sender.sendMessage(MAY);
+  expect(savedDraft(desk.id)?.htmlValue).toBe("");
+});
 
 test("the checks come in their order, and a refused reply stays", async () => {
   const stale = { type: "whatsapp", lastUserMessageTime: 1, lastMessageTime: 1 };

@@ -8,12 +8,14 @@ import { Socket } from "@/store/live/socket";
 import { SocketEvents } from "@/store/live/socketEvents";
 import { setEditorHeight } from "@/store/screens/editorStatesSlice";
 import type { AppDispatch, RootState } from "@/store/store";
-import { channelOnWire, NOTE_CHANNEL, replyChannels } from "./channels";
+import { channelOnWire, isForwardChannel, NOTE_CHANNEL, replyChannels } from "./channels";
 import {
   type ComposerFields,
   draftFieldsOf,
   EMPTIED,
   firstFields,
+  removedCopies,
+  without,
   withPreset,
   withReturned,
 } from "./composerFields";
@@ -70,6 +72,8 @@ export class Composer {
   private replyChannel: string;
   /** The copies that the last message has brought. Without any, the lists hold the next ones already. */
   private preset?: CopyRecipients;
+  /** The copies of a forward that has left: the next one has them too, but no reply to the customer. */
+  private forwarded?: CopyRecipients;
 
   constructor(host: ComposerHost, store: Store) {
     this.host = host;
@@ -117,6 +121,7 @@ export class Composer {
     const before = this.host;
     const { isPrivate, currentChannel } = host;
     this.host = host;
+    if (!isForwardChannel(currentChannel)) this.dropForwarded();
     if (host.lastMessageEmails && !host.isNewConversation)
       this.presetCopies(host.lastMessageEmails);
     // The agent may have learnt it meanwhile, and filled it in beside the conversation.
@@ -199,9 +204,13 @@ export class Composer {
   /** For the next message. The draft goes at once: the screen may close before the page answers. */
   clear(): void {
     this.html = "";
+    // The system may have ended the page while its text was on the way.
+    this.waitingHtml = "";
     this.selection = { index: 0, length: 0 };
     this.edit((page) => page.setText(""));
-    const { isNewConversation } = this.host;
+    const { isNewConversation, currentChannel } = this.host;
+    const { cc, bcc } = this.get();
+    if (isForwardChannel(currentChannel)) this.forwarded = { ccEmails: cc, bccEmails: bcc };
     this.set({ ...EMPTIED, ...(isNewConversation && this.firstOfNext()) });
     this.save();
     // Its screen is about to close.
@@ -311,18 +320,30 @@ export class Composer {
     }
   }
 
-  private presetCopies({ ccEmails, bccEmails }: CopyRecipients): void {
+  private presetCopies(ofReply: CopyRecipients): void {
     const before = this.preset;
-    const next = { ccEmails, bccEmails: [...bccEmails, ...this.automaticBcc()] };
+    const { cc, bcc } = this.get();
+    // What is forwarded is not for the customer's side. Only what the agent has removed stays known.
+    const { ccEmails, bccEmails } = isForwardChannel(this.host.currentChannel)
+      ? removedCopies({ cc, bcc }, before)
+      : ofReply;
+    const next = { ccEmails, bccEmails: [...new Set([...bccEmails, ...this.automaticBcc()])] };
     if (isSameJson(next, before)) return;
     this.preset = next;
-    const { cc, bcc } = this.get();
     if (before) {
       this.setCopies(
         withPreset(cc, before.ccEmails, next.ccEmails),
         withPreset(bcc, before.bccEmails, next.bccEmails),
       );
     }
+  }
+
+  private dropForwarded(): void {
+    if (!this.forwarded) return;
+    const { ccEmails, bccEmails } = this.forwarded;
+    this.forwarded = undefined;
+    const { cc, bcc } = this.get();
+    this.setCopies(without(cc, ccEmails), without(bcc, without(bccEmails, this.automaticBcc())));
   }
 
   private setCopies(cc: string[], bcc: string[]): void {

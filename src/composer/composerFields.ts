@@ -1,4 +1,5 @@
 import { isEmailInputValid } from "@/foundation/inputChecks";
+import type { CopyRecipients } from "@/foundation/messages";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { ConnectorRecord } from "@/foundation/records/workspace";
 import type { EditorContent } from "@/store/editor/editorContent";
@@ -26,19 +27,23 @@ export interface ComposerFields extends DraftFields {
 /** What leaves the composer with a message, as it is afterwards. */
 export const EMPTIED = { ...NO_QUICK_ACTIONS, attatchments: [], existingAttachmentURL: [] };
 
+/** Other channels keep a number or a profile there. */
+const ownAddress = ({ from = "" }: ConversationRecord) => (isEmailInputValid(from) ? from : "");
+
+/** Where a mail to the customer goes. */
+export const addressOf = (conversation: ConversationRecord) =>
+  ownAddress(conversation) || conversation.creator?.email || "";
+
 export function firstFields(
   conversation: ConversationRecord,
   { emailTo, automaticBcc }: { emailTo?: string; automaticBcc: string[] },
 ): ComposerFields {
-  // Other channels keep a number or a profile there.
-  const { from = "", creator } = conversation;
-  const address = isEmailInputValid(from) ? from : "";
   return {
     ...EMPTIED,
     cc: [],
     bcc: automaticBcc,
-    emailTo: emailTo || address || creator?.email || "",
-    forwardToEmail: address,
+    emailTo: emailTo || addressOf(conversation),
+    forwardToEmail: ownAddress(conversation),
     subject: conversation.subject ?? "",
     emailFrom: conversation.email ?? "",
     publishReview: false,
@@ -61,7 +66,7 @@ export function draftFieldsOf(fields: DraftFields) {
   };
 }
 
-const without = (addresses: string[], others: string[]) =>
+export const without = (addresses: string[], others: string[]) =>
   addresses.filter((address) => !others.includes(address));
 
 /** Exchanges the copies of a preset. What the agent has added or removed stays so. */
@@ -69,6 +74,12 @@ export function withPreset(copies: string[], before: string[], next: string[]): 
   const removed = without(before, copies);
   return [...new Set([...without(next, removed), ...without(copies, before)])];
 }
+
+/** Those of a preset that the agent has taken out. */
+export const removedCopies = (
+  { cc, bcc }: { cc: string[]; bcc: string[] },
+  { ccEmails, bccEmails }: CopyRecipients = { ccEmails: [], bccEmails: [] },
+): CopyRecipients => ({ ccEmails: without(ccEmails, cc), bccEmails: without(bccEmails, bcc) });
 
 /** Those of a message that comes back take the place of a preset. */
 export const withReturned = (copies: string[], preset: string[] = [], returned: string[]) => [

@@ -178,6 +178,14 @@ test("what comes late does not write over an edited reply", async () => {
   expect(assistant.get().draft).toMatchObject({ state: "COMPLETED", text: "Hello Zoë", error: "" });
 });
 
+test("an emptied reply leaves nothing to rework", async () => {
+  const { assistant } = await withReply("Hello");
+  assistant.edit("draft", " ");
+  assistant.choose("draft", "tone", { id: "pirate", label: "Pirate" });
+  expect(asked).toHaveLength(1);
+  expect(assistant.get().selectedTone?.id).toBe("pirate");
+});
+
 test("after an expired session, the next request waits for the new one", async () => {
   const { assistant, dispatch, refreshed } = start();
   assistant.selectTab(SUGGEST_REPLY.id);

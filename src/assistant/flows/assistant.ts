@@ -137,7 +137,9 @@ export class Assistant {
   };
 
   rework = (name: ReplyName, how: Rework): void => {
-    this.sendRework(name, { ...this.baseRequest(), response: this.get()[name].text, ...how });
+    const { text: response } = this.get()[name];
+    if (!response.trim()) return;
+    this.sendRework(name, { ...this.baseRequest(), response, ...how });
     const events: Partial<Record<Rework["type"], string>> = AI_EVENTS[name];
     this.fire(name, events[how.type]);
   };

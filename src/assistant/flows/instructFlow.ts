@@ -58,5 +58,5 @@ export function followHints(hints: Hints, event: AssistStreamEvent): Hints {
   const isLast = event.state === "complete";
   if (event.event_type !== "suggested_hints" || !(isLast || event.state === "streaming"))
     return hints;
-  return { options: textsOf(event.data) ?? [], isLoading: !isLast && hints.isLoading };
+  return { options: [...new Set(textsOf(event.data))], isLoading: !isLast && hints.isLoading };
 }

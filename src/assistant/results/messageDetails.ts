@@ -1,5 +1,6 @@
 import type { ComposerMessage } from "@/composer/composerMessage";
 import { MEDIA_TYPE_TEXT } from "@/foundation/constants";
+import { isBlank } from "@/foundation/html/plainText";
 import { REPLY_CLOCK_LEAD } from "@/foundation/messages";
 import type { AssistantState } from "../flows/assistant";
 import { PROMPT, SUGGEST_REPLY, SUMMARIZE } from "../tabs";
@@ -24,7 +25,7 @@ export function getMessageDetails(
   currentConversationChannel: string,
 ): ComposerMessage | undefined {
   const html = resultOf(state);
-  if (!html) return undefined;
+  if (isBlank(html)) return undefined;
   return {
     ccEmails: [],
     bccEmails: [],

@@ -5,10 +5,13 @@ const withBreaks = (html: string) => html.replace(/\r\n?|\n/g, "<br />");
 /** A summary is text: it quotes what customers write. */
 export const summaryHtml = (text: string) => withBreaks(escapeHtml(text));
 
-/** A reply may be HTML. One without markup arrives in the lines in which the agent has read it. */
+/** An end tag, or an element that has none: "<help@shop.test>" and "<your name>" are words. */
+const MARKUP = /<\/[a-z][^<>]*>|<(?:br|hr|img)\b[^<>]*>/i;
+
+/** A reply may be HTML. One without markup arrives as the agent has read it. */
 export function replyHtml(reply: string): string {
-  const html = cleanHtml(reply);
-  if (html.includes("<")) return html;
+  if (MARKUP.test(reply)) return cleanHtml(reply);
+  const text = reply.replaceAll("<", "&lt;").replaceAll(">", "&gt;");
   // "?size=2&copy=3" holds no reference, whatever a browser reads into it.
-  return withBreaks(html.replace(/&(?!#?\w+;)/g, "&amp;"));
+  return withBreaks(text.replace(/&(?!#?\w+;)/g, "&amp;"));
 }

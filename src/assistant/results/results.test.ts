@@ -5,6 +5,7 @@ import { findScenarioById } from "./sources";
 test.each([
   ['Hello {Zoë},\n5 < 6 & "so" on', 'Hello {Zoë},<br />5 &lt; 6 &amp; "so" on'],
   ["see https://shop.test/?a=1&copy=2", "see https://shop.test/?a=1&amp;copy=2"],
+  ["<help@shop.test>\n<your name>", "&lt;help@shop.test&gt;<br />&lt;your name&gt;"],
   ["<p>Hello\nZoë</p>", "<p>Hello\nZoë</p>"],
   ["Hello<img src=x onerror=alert(1)>\n<script>alert(1)</script>", 'Hello<img src="x">\n'],
 ])("the reply %j becomes %j", (reply, html) => {

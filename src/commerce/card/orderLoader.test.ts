@@ -45,13 +45,14 @@ test("of two loads the one that was asked for last holds", async () => {
 test("what has failed keeps its value, but no limit outlives its order", async () => {
   const { parts } = serve([whole("paid"), whole("paid"), whole("paid")]);
   const { products, limit } = parts;
-  Object.assign(parts, { products: new Response("", { status: 403 }), limit: { status: false } });
+  const unknown = { status: true, response: { amount: null } };
+  Object.assign(parts, { products: new Response("", { status: 403 }), limit: unknown });
   const loader = createOrderLoader({ id: "o1", orderDbKey: "1" });
   expect(await loader.load()).toMatchObject({
     isComplete: false,
     fullOrderDetails: { status: "paid" },
-    refundAmount: {},
   });
+  expect(loader.loaded.get().refundAmount).toEqual({});
   expect(loader.loaded.get()).toMatchObject({ loadState: "incomplete", productDetails: [] });
 
   Object.assign(parts, { products, limit });

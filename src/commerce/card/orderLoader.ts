@@ -5,6 +5,7 @@ import type { OrderLineItem, OrderRecord } from "@/foundation/records/order";
 import type { WorkspaceConfig } from "@/foundation/records/workspace";
 import { getWorkspaceConfig } from "@/foundation/storeAccess";
 import { Order } from "@/services/models/order";
+import { limitOf } from "../actions/refund";
 import type { CompleteOrderDetails, LoadedOrder } from "../order/completeOrder";
 
 type Loaded = Pick<
@@ -51,7 +52,8 @@ const requests = {
       name: shopifyStoreName(config, current),
       currency: current.presentmentCurrency?.trim(),
     }).catch(() => undefined);
-    return { refundAmount: answer?.data?.response ?? {} };
+    const refundAmount = answer?.data?.response ?? {};
+    return { refundAmount: limitOf(refundAmount) === undefined ? {} : refundAmount };
   },
 };
 type Part = keyof typeof requests;

@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useDeferredValue, useState } from "react";
 import { ScrollView, StyleSheet, View } from "react-native";
 import { CustomerProfile } from "@/customer/CustomerProfile";
 import { callOffOpening } from "@/customer/conversations/usePushConversation";
@@ -8,6 +8,7 @@ import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { retryFailedWidgets } from "@/foundation/ui/lists/useAttempts";
 import { useAppDispatch } from "@/store/hooks";
 import { blurEditorAction } from "@/store/screens/editorStatesSlice";
+import { WidgetsLoader } from "@/timeline/MessageList";
 import { ConversationTab } from "../details/ConversationTab";
 import { useHasForms } from "../details/useDetails";
 import type { OpenConversation } from "../openConversation";
@@ -53,19 +54,29 @@ interface PanelsProps {
   current: TabKey;
 }
 
+const NOTHING_BUILT: PanelsProps["opened"] = new Set();
+const LOADING = { chat: undefined, forms: "Loading forms...", profile: "Loading widgets..." };
+
 /** The tabs beside the chat, which share the knowledge base. */
 function Panels({ conversation, opened, current }: PanelsProps) {
+  // A column of widgets takes a phone a moment, in which the tap must not seem lost.
+  const built = useDeferredValue(opened, NOTHING_BUILT);
   const record = useObservable(conversation, (state) => state.conversationDetails);
   const { knowledgeBase } = conversation;
   const topicsData = useKnowledgeBase({ knowledgeBase, conversationDetails: record });
   return (
     <>
-      {opened.has("forms") && (
+      {LOADING[current] && !built.has(current) && (
+        <View style={styles.cover}>
+          <WidgetsLoader loaderText={LOADING[current]} />
+        </View>
+      )}
+      {built.has("forms") && (
         <ScrollView style={[styles.cover, current !== "forms" && styles.hidden]}>
           <ConversationTab conversation={conversation} topicsData={topicsData} />
         </ScrollView>
       )}
-      {opened.has("profile") && (
+      {built.has("profile") && (
         <View style={[styles.cover, current !== "profile" && styles.hidden]}>
           <CustomerProfile conversationDetails={record} topicsData={topicsData} />
         </View>

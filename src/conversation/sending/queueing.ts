@@ -1,3 +1,4 @@
+import { addressOf } from "@/composer/composerFields";
 import {
   CONVERSATION_MESSAGE_TYPE_BCA,
   CONVERSATION_MESSAGE_TYPE_TEXT,
@@ -57,6 +58,8 @@ function showPending(
   { attatchmentsFromMacros: macroAttachments = [] }: Written,
 ) {
   const attachments = [...macroAttachments, ...details.attachments];
-  conversation.addNewMessage({ ...details, attachments });
+  // Where a message names nobody, the service writes to the customer.
+  const { actualToEmails = [addressOf(conversation.get().conversationDetails)] } = details;
+  conversation.addNewMessage({ ...details, attachments, actualToEmails });
   return { conversationId: conversation.id, messageId: details.id, macroAttachments };
 }

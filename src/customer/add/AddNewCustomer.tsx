@@ -40,7 +40,10 @@ export function AddNewCustomer({ addCustomerModalData }: AddNewCustomerProps) {
         <ShareContact fromAddContact />
       </ScrollView>
     ) : (
-      <ContactField isEmail={form.isEmail} fields={form} />
+      // A field may shrink, and a long list must not press it together.
+      <View>
+        <ContactField isEmail={form.isEmail} fields={form} />
+      </View>
     );
   const renderAddNewUserForm = () => (
     <View style={styles.form}>

@@ -1,5 +1,6 @@
 import type { PersonRecord } from "@/foundation/records/person";
 import type { NewCustomerRecord } from "@/services/models/customers";
+import type { LiveEventData } from "@/store/live/liveEventData";
 
 /** What an agent types to find or to add a customer. */
 export type Contact =
@@ -10,7 +11,7 @@ export type Contact =
 const digitsOf = (phone: string | undefined) => phone?.replace(/\D/g, "") ?? "";
 
 /** A number without its calling code, as some shops keep it. */
-const withoutCallingCode = (phone: string, callingCode: string) =>
+export const withoutCallingCode = (phone: string, callingCode: string) =>
   digitsOf(phone).slice(callingCode.length);
 
 /** The one test of whether a customer exists already. */
@@ -27,6 +28,12 @@ export function searchesFor(contact: Contact): string[] {
   if ("email" in contact) return [contact.email];
   return [contact.phone, withoutCallingCode(contact.phone, contact.callingCode)];
 }
+
+/** Follows a change of somebody's data, also one that is made in the profile. */
+export const afterChange =
+  ({ id, properties }: LiveEventData["UPDATE_LEAD"]) =>
+  <Person extends Partial<PersonRecord>>(person: Person): Person =>
+    person.id === id ? { ...person, ...properties } : person;
 
 export function newCustomerRecord(
   firstName: string,

@@ -5,19 +5,24 @@ import { createTurns } from "@/foundation/newestRequest";
 import type { PersonRecord } from "@/foundation/records/person";
 import { renderErrorToast, renderSuccessToast } from "@/foundation/toasts";
 import { useObservable } from "@/foundation/ui/hooks/useObservable";
+import { useOnChange } from "@/foundation/ui/hooks/useOnChange";
 import { runningTasks, unlessRunning } from "@/foundation/unlessRunning";
 import { Customers } from "@/services/models/customers";
 import { useAppDispatch } from "@/store/hooks";
 import { getCreatorProperties } from "@/store/properties/propertyCaches";
 import { agentOf } from "@/store/session/agent";
 import type { RootState } from "@/store/store";
-import { type Contact, isReachedBy, newCustomerRecord, searchesFor } from "./newCustomer";
+import {
+  type Contact,
+  isReachedBy,
+  newCustomerRecord,
+  searchesFor,
+  withoutCallingCode,
+} from "./newCustomer";
 import { useContactFields } from "./useContactFields";
 import { searchCustomers, useCustomerSearch } from "./useCustomerSearch";
 
 export type ContactTab = "phone" | "email" | "share";
-
-const ADDING = "add customer";
 
 /** The form that finds a customer or adds one, and whose profile it has led to. */
 export function useAddNewCustomer() {
@@ -37,7 +42,10 @@ export function useAddNewCustomer() {
     ? { phone: completeNumber, callingCode: country.callingCode }
     : { email: emailInput };
 
-  const phoneSearch = useCustomerSearch(phoneInput, true);
+  const phoneSearch = useCustomerSearch(
+    withoutCallingCode(completeNumber, country.callingCode),
+    true,
+  );
   const emailSearch = useCustomerSearch(emailInput, false);
   const search = isPhone ? phoneSearch : emailSearch;
   const isKnown = search.found.some((person) => isReachedBy(person, contact));
@@ -45,6 +53,9 @@ export function useAddNewCustomer() {
   const [creator, setCreator] = useState<Partial<PersonRecord>>({});
   const [showProfile, setShowProfile] = useState(false);
   const [takeTurn] = useState(createTurns);
+  const task = `add customer by ${selectedTab} ${isPhone ? completeNumber : emailInput}`;
+  // Whoever types on during a creation has turned to somebody else.
+  useOnChange(task, takeTurn);
   const show = (person: Partial<PersonRecord>) => {
     setCreator(person);
     setShowProfile(true);
@@ -52,7 +63,6 @@ export function useAddNewCustomer() {
   };
 
   const create = async () => {
-    // The agent may turn to somebody else meanwhile.
     const isWanted = takeTurn();
     try {
       const matches = await Promise.all(
@@ -66,7 +76,12 @@ export function useAddNewCustomer() {
       const { clientId: velmarionAppId } = agentOf(getState());
       const id = await Customers.addCustomer({ customer, velmarionAppId });
       if (!id) throw new Error("The service has added no customer");
-      if (isWanted()) show({ id, type: TYPE_USER, ...customer });
+      if (isWanted()) {
+        show({ id, type: TYPE_USER, ...customer });
+        // Or the next customer would get them.
+        onChangeFirstName("");
+        onChangeLastName("");
+      }
       renderSuccessToast({ description: "Customer added successfully", placement: "bottom" });
     } catch {
       renderErrorToast();
@@ -92,11 +107,11 @@ export function useAddNewCustomer() {
     loading: search.isSearching,
     showExisitingCustomersList: (isPhone ? phoneInput : emailInput).length > 0,
     canShowAddUser: !isSharingQr && isValid && !search.isSearching && !isKnown,
-    addingNewUser: useObservable(runningTasks, (tasks) => tasks.has(ADDING)),
+    addingNewUser: useObservable(runningTasks, (tasks) => tasks.has(task)),
     async addNewCustomer() {
       fields.setShowPhoneError(isPhone && !isValid);
       fields.setShowEmailError(isEmail && !isValid);
-      if (isValid) await unlessRunning(ADDING, create);
+      if (isValid) await unlessRunning(task, create);
     },
 
     showProfile,

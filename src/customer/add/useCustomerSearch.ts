@@ -1,6 +1,8 @@
 import { useEffect, useState } from "react";
 import type { PersonRecord } from "@/foundation/records/person";
 import { SourcePerson } from "@/services/models/sourcePerson";
+import { useLiveEvents } from "@/store/live/liveEvents";
+import { afterChange } from "./newCustomer";
 
 const QUIET_MS = 600;
 
@@ -10,7 +12,8 @@ export const searchCustomers = async (query: string, isPhone: boolean): Promise<
 
 /** Finds customers while a value is typed: once it has rested, and for nothing but the latest. */
 export function useCustomerSearch(value: string, isPhone: boolean) {
-  const [attempt, setAttempt] = useState(1);
+  const [repeated, setRepeated] = useState({ value: "", times: 0 });
+  const attempt = repeated.value === value ? repeated.times : 0;
   const [answer, setAnswer] = useState({ value: "", attempt, found: [] as PersonRecord[] });
   useEffect(() => {
     if (!value) return;
@@ -25,11 +28,17 @@ export function useCustomerSearch(value: string, isPhone: boolean) {
     };
   }, [value, attempt, isPhone]);
 
+  useLiveEvents({
+    UPDATE_LEAD: (change) =>
+      setAnswer((last) => ({ ...last, found: last.found.map(afterChange(change)) })),
+  });
+
   const isAnswered = answer.value === value && answer.attempt === attempt;
   return {
     found: value && isAnswered ? answer.found : [],
     /** The wait before the search counts, or a new customer would be offered for its length. */
     isSearching: value !== "" && !isAnswered,
-    searchAgain: () => setAttempt((last) => last + 1),
+    /** Leaves the search alone if something else is typed by then. */
+    searchAgain: () => setRepeated(({ times }) => ({ value, times: times + 1 })),
   };
 }

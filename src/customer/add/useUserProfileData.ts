@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useEffect, useState } from "react";
 import {
   CONVERSATION_TYPE_EMAIL,
   CONVERSATION_TYPE_TWILIO_SMS,
@@ -14,11 +14,13 @@ import { countOverlays } from "@/foundation/ui/overlays/overlays";
 import { useModalStates } from "@/foundation/ui/overlays/useModalStates";
 import { runningTasks, unlessRunning } from "@/foundation/unlessRunning";
 import { useAppDispatch } from "@/store/hooks";
+import { useLiveEvents } from "@/store/live/liveEvents";
 import { getCreatorProperties } from "@/store/properties/propertyCaches";
 import { useGetSmsIntegrations } from "@/store/workspace/integrations";
 import { ownerOf, saveAttribute } from "../attributes/editor/saveAttribute";
 import { useGetConversations } from "../conversations/useGetConversations";
-import { usePushConversation } from "../conversations/usePushConversation";
+import { callOffOpening, usePushConversation } from "../conversations/usePushConversation";
+import { afterChange } from "./newCustomer";
 import { useContactFields } from "./useContactFields";
 
 /** The sheet around the form and the profile. */
@@ -58,6 +60,8 @@ export function useUserProfileData({
   const { outboundSmsEnabled } = useGetSmsIntegrations();
   const { list: openConversations, loading: isLoadingConversations } = useGetConversations(creator);
   const fields = useContactFields();
+  // A conversation must go to the address that the profile shows by now.
+  useLiveEvents({ UPDATE_LEAD: (change) => setCreator(afterChange(change)) });
 
   const [channel, setChannel] = useState<Channel>();
   /** The channel whose dialog for the missing address or number is open. */
@@ -116,7 +120,6 @@ export function useUserProfileData({
         renderErrorToast();
         return;
       }
-      setCreator((before) => ({ ...before, [property.name]: property.value }));
       await dispatch(getCreatorProperties({ id, type }));
       // A save that ends late leaves the dialog of the other channel alone.
       setIncomplete((open) => (open === channel ? undefined : open));
@@ -124,6 +127,8 @@ export function useUserProfileData({
   };
 
   const pushConversation = usePushConversation(creator, leave);
+  // Whoever leaves the profile has turned to something else.
+  useEffect(() => callOffOpening, []);
   return {
     onPressEmail: () => start(CONVERSATION_TYPE_EMAIL),
     onPressSms: () => start(CONVERSATION_TYPE_TWILIO_SMS),
@@ -144,7 +149,13 @@ export function useUserProfileData({
 
     missingIntegrationModalData,
     openConversations,
-    openConversationsModalData,
+    openConversationsModalData: {
+      ...openConversationsModalData,
+      closeModal() {
+        callOffOpening();
+        openConversationsModalData.closeModal();
+      },
+    },
     goToComposeNewConversation: () => compose(channel),
     onPressSingleConversation: ({ id }: ConversationRecord) => void pushConversation(id),
   };

@@ -14,7 +14,7 @@ import { modifyCount } from "@/store/filters/actions";
 import type { LiveEventData } from "@/store/live/liveEventData";
 import type { LiveEventHandlers } from "@/store/live/liveEvents";
 import { startedBy } from "@/store/properties/creator";
-import { modifyCurrentUser } from "@/store/session/workspaceData";
+import { getCurrentUser, modifyCurrentUser } from "@/store/session/workspaceData";
 import type { AppDispatch, RootState } from "@/store/store";
 import { ALL_OPEN_VIEW } from "@/store/views/builtInViews";
 import type { InboxConversation } from "../conversationMap";
@@ -149,6 +149,8 @@ const handlers: Handlers = {
     const settings = { awayMode, canAcceptLiveChannels, canAcceptTicketChannels };
     const sent = Object.entries(settings).filter(([, value]) => value !== undefined);
     if (sent.length) dispatch(modifyCurrentUser(Object.fromEntries(sent)));
+    // A phone tells no more than whether the agent is away, although the other two change with it.
+    if (sent.every(([field]) => field === "awayMode")) dispatch(getCurrentUser());
   },
 };
 

@@ -1,5 +1,5 @@
 import { useNavigation } from "@react-navigation/native";
-import { type ReactNode, useState } from "react";
+import { type ReactNode, useRef, useState } from "react";
 import { KeyboardAvoidingView, StyleSheet, View } from "react-native";
 import { SafeAreaView } from "react-native-safe-area-context";
 import type { UserRecord } from "@/foundation/records/workspace";
@@ -39,6 +39,8 @@ function SettingsForm<Values extends object>({
 }: SettingsScreenProps<Values>) {
   const agent = useAppSelector(({ auth }) => auth.currentUser);
   const [values, setValues] = useState(() => firstValues(agent));
+  /** Whether the last save, if any, is without the agent's latest edits. */
+  const isBehind = useRef(false);
   const isSaving = useObservable(runningTasks, (tasks) => tasks.has(SETTINGS_SAVE));
   const dispatch = useAppDispatch();
   const navigation = useNavigation();
@@ -46,8 +48,15 @@ function SettingsForm<Values extends object>({
   const close = () => {
     if (navigation.isFocused()) navigation.goBack();
   };
+  const change = (changed: Partial<Values>) => {
+    isBehind.current = true;
+    setValues((before) => ({ ...before, ...changed }));
+  };
   const save = async () => {
-    if (await dispatch(saveSettings((id, latest) => write(values, id, latest)))) close();
+    isBehind.current = false;
+    const isSaved = await dispatch(saveSettings((id, latest) => write(values, id, latest)));
+    // What was typed while it ran would go with the screen.
+    if (isSaved && !isBehind.current) close();
   };
   return (
     <SafeAreaView edges={["top", "bottom"]} style={styles.page}>
@@ -55,9 +64,7 @@ function SettingsForm<Values extends object>({
         <ContainerHeader leftButtonText="Cancel" leftButtonOnPress={close} headerText={title} />
         <View style={styles.area}>
           <FormScroller>
-            <View style={styles.sections}>
-              {children(values, (changed) => setValues((before) => ({ ...before, ...changed })))}
-            </View>
+            <View style={styles.sections}>{children(values, change)}</View>
           </FormScroller>
         </View>
         <View style={styles.footer}>

@@ -53,6 +53,8 @@ export function ModalList<Item extends PickListItem>({
             <Row
               item={item}
               onPress={() => {
+                // The second half of a double tap finds the sheet on its way out.
+                if (!isOpen) return;
                 listData?.onPressItem?.(item);
                 onClose();
               }}
