@@ -174,6 +174,7 @@ const styles = StyleSheet.create({
     flexDirection: "row",
     flexWrap: "wrap",
     alignItems: "center",
+    columnGap: spacing.md,
     justifyContent: "space-between",
   },
   alert: { paddingRight: spacing.md },

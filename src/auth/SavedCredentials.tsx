@@ -1,8 +1,9 @@
 import { useEffect, useState } from "react";
-import { StyleSheet, View } from "react-native";
+import { StyleSheet } from "react-native";
 import { colors, spacing } from "@/foundation/theme/tokens";
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { BottomSheet } from "@/foundation/ui/overlays/BottomSheet";
+import { SheetTitle } from "@/foundation/ui/overlays/SheetTitle";
 import { Text } from "@/foundation/ui/Text";
 import { readPassword } from "@/platform/credentials";
 import { useAppSelector } from "@/store/hooks";
@@ -34,10 +35,7 @@ export function SavedCredentials({
   const close = () => setOpen(false);
   return (
     <BottomSheet isOpen={isOpen} onClose={close} label="Saved Credentials">
-      <Text size="lg" weight={600} style={styles.title} accessibilityRole="header">
-        Saved Credentials
-      </Text>
-      <View style={styles.divider} />
+      <SheetTitle text="Saved Credentials" />
       {credentials.map(({ email, password }) => (
         <Tappable
           key={email}
@@ -66,7 +64,5 @@ async function readCredential(email: string): Promise<Credential | undefined> {
 }
 
 const styles = StyleSheet.create({
-  title: { padding: spacing.lg },
-  divider: { height: 1, backgroundColor: colors.divider },
   entry: { minHeight: 52, justifyContent: "center", paddingHorizontal: spacing.lg },
 });

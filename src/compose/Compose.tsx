@@ -7,11 +7,10 @@ import { OpenConversation } from "@/conversation/openConversation";
 import { useLastOrderTokens } from "@/conversation/useLastOrder";
 import { CONVERSATION_TYPE_EMAIL, TYPE_USER } from "@/foundation/constants";
 import type { ComposeParams, RootRoutes } from "@/foundation/navigation/routes";
-import { colors, spacing, touchTarget } from "@/foundation/theme/tokens";
-import { Tappable } from "@/foundation/ui/buttons/Tappable";
+import { colors } from "@/foundation/theme/tokens";
+import { ContainerHeader } from "@/foundation/ui/ContainerHeader";
 import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { VMLoader } from "@/foundation/ui/loaders/VMLoader";
-import { Text } from "@/foundation/ui/Text";
 import { runningTasks } from "@/foundation/unlessRunning";
 import { NEW_CONVERSATION_ID } from "@/store/editor/drafts";
 import { getCreatorProperties } from "@/store/properties/propertyCaches";
@@ -36,17 +35,11 @@ export function Compose({ route, navigation }: StackScreenProps<RootRoutes, "Com
   const { top } = useSafeAreaInsets();
   return (
     <View style={[styles.page, { paddingTop: top }]}>
-      <View style={styles.header}>
-        <Tappable onPress={navigation.goBack} style={styles.cancel}>
-          <Text size={17} color={CANCEL_COLOR}>
-            Cancel
-          </Text>
-        </Tappable>
-        <Text size={17} weight={600} accessibilityRole="header">
-          New Message
-        </Text>
-        <View style={styles.side} />
-      </View>
+      <ContainerHeader
+        leftButtonText="Cancel"
+        leftButtonOnPress={navigation.goBack}
+        headerText="New Message"
+      />
       {!isHeldUp && (
         <ComposeEditor
           draft={draft}
@@ -80,17 +73,6 @@ function useRecipientData(draft: OpenConversation): void {
   useLastOrderTokens(draft);
 }
 
-const CANCEL_COLOR = "#004e96";
-
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.background },
-  header: {
-    flexDirection: "row",
-    alignItems: "center",
-    justifyContent: "space-between",
-    borderBottomWidth: StyleSheet.hairlineWidth,
-    borderColor: colors.border,
-  },
-  cancel: { width: 96, height: touchTarget, justifyContent: "center", paddingLeft: spacing.lg },
-  side: { width: 96 },
 });

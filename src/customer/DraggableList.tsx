@@ -6,6 +6,7 @@ import { Animated } from "@/foundation/ui/animated";
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { Spinner } from "@/foundation/ui/loaders/Spinner";
 import { Overlay } from "@/foundation/ui/overlays/Overlay";
+import { ScreenTitle } from "@/foundation/ui/ScreenTitle";
 import { Text } from "@/foundation/ui/Text";
 import { type ArrangedItem, startArranging } from "./arranging/arrangement";
 import { SortableRows } from "./arranging/SortableRows";
@@ -74,15 +75,7 @@ function Arranging<Item extends ArrangedItem>({
             </>
           )}
         </View>
-        <Text
-          size="xl"
-          weight={700}
-          numberOfLines={1}
-          accessibilityRole="header"
-          style={styles.heading}
-        >
-          {heading}
-        </Text>
+        <ScreenTitle text={heading} style={styles.heading} />
         {loading ? (
           <View style={styles.busy}>
             <Spinner size="large" accessibilityLabel="Please wait.." />
@@ -130,6 +123,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.sm,
   },
   link: { minHeight: touchTarget, justifyContent: "center", paddingHorizontal: spacing.sm },
-  heading: { paddingHorizontal: spacing.lg, paddingBottom: spacing.md },
+  // A browser would squeeze it above a long list.
+  heading: { flexShrink: 0, paddingHorizontal: spacing.lg, paddingBottom: spacing.md },
   busy: { flex: 1, alignItems: "center", justifyContent: "center" },
 });

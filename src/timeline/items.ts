@@ -1,4 +1,9 @@
-import { MESSAGE_STATUS_SUCCESS } from "@/foundation/constants";
+import {
+  CONVERSATION_MESSAGE_TYPE_TEXT,
+  MEDIA_TYPE_FILE,
+  MEDIA_TYPE_TEXT,
+  MESSAGE_STATUS_SUCCESS,
+} from "@/foundation/constants";
 import type { ChatItem, TimelineMessage } from "@/foundation/records/message";
 
 export type ChangeItem = (id: ChatItem["_id"], change: (latest: ChatItem) => ChatItem) => void;
@@ -30,6 +35,17 @@ export function storedMessage(item: ChatItem): TimelineMessage | undefined {
 export function isSameUser(currentMessage: ChatItem, nextMessage?: ChatItem): boolean {
   return currentMessage.user._id === nextMessage?.user._id;
 }
+
+/** Chat bubbles of one side run on, and so do lines of activity. Mails, notes and cards stand apart. */
+export function isRunOn(currentMessage: ChatItem, nextMessage?: ChatItem): boolean {
+  const items = [currentMessage, nextMessage];
+  return items.every((item) => item?.system) || items.every((item) => item && isChat(item));
+}
+
+const isChat = ({ type, mediaType, otherDetails }: ChatItem) =>
+  type === CONVERSATION_MESSAGE_TYPE_TEXT &&
+  (mediaType === MEDIA_TYPE_TEXT || mediaType === MEDIA_TYPE_FILE) &&
+  !otherDetails?.htmlValue;
 
 export function isSameDay({ createdAt }: ChatItem, previousMessage?: ChatItem): boolean {
   return (

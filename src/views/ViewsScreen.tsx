@@ -11,7 +11,7 @@ import { Divider } from "@/foundation/ui/Divider";
 import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { SearchBar } from "@/foundation/ui/inputs/SearchBar";
 import { VMLoader } from "@/foundation/ui/loaders/VMLoader";
-import { Text } from "@/foundation/ui/Text";
+import { ScreenTitle } from "@/foundation/ui/ScreenTitle";
 import { runningTasks, unlessRunning } from "@/foundation/unlessRunning";
 import { showAlert } from "@/platform/alert";
 import { selectView } from "@/store/filters/actions";
@@ -61,9 +61,7 @@ export function ViewsScreen() {
   return (
     <View style={[styles.screen, { paddingTop: useTopMargin() }]}>
       <View style={styles.title}>
-        <Text size="xl" weight={700} accessibilityRole="header" style={styles.fill}>
-          Views
-        </Text>
+        <ScreenTitle text="Views" style={styles.fill} />
         <CloseButton onPress={() => navigate("Inbox")} />
       </View>
       <View style={styles.search}>

@@ -6,6 +6,7 @@ import { AppIcon } from "@/foundation/ui/AppIcon";
 import { ErrorBoundary } from "@/foundation/ui/ErrorBoundary";
 import { Choice } from "@/foundation/ui/inputs/Choice";
 import { SearchBar } from "@/foundation/ui/inputs/SearchBar";
+import { NothingFound } from "@/foundation/ui/lists/NothingFound";
 import { Spinner } from "@/foundation/ui/loaders/Spinner";
 import { ActionsParentContainer } from "@/foundation/ui/overlays/ActionsParentContainer";
 import { BottomSheet } from "@/foundation/ui/overlays/BottomSheet";
@@ -47,29 +48,27 @@ export function SearchProductsModal({
       backgroundColor={colors.background}
       hideHandle
     >
-      <View style={styles.sheet}>
-        <ActionsParentContainer
-          heading="Add Product"
-          onClose={closeModal}
-          backgroundColor={colors.background}
+      <ActionsParentContainer
+        heading="Add Product"
+        onClose={closeModal}
+        backgroundColor={colors.background}
+      >
+        <ScrollView
+          style={[styles.area, { height: height / (Platform.OS === "android" ? 2 : 1.5) }]}
+          keyboardShouldPersistTaps="handled"
+          stickyHeaderIndices={[0]}
         >
-          <ScrollView
-            style={[styles.area, { height: height / (Platform.OS === "android" ? 2 : 1.5) }]}
-            keyboardShouldPersistTaps="handled"
-            stickyHeaderIndices={[0]}
-          >
-            <View style={styles.search}>
-              <SearchBar
-                searchQuery={searchQuery}
-                setSearchQuery={setSearchQuery}
-                placeholder="Search Products"
-                autoFocus
-              />
-            </View>
-            <Results {...{ searchQuery, searchResults, isSearching, selection }} />
-          </ScrollView>
-        </ActionsParentContainer>
-      </View>
+          <View style={styles.search}>
+            <SearchBar
+              searchQuery={searchQuery}
+              setSearchQuery={setSearchQuery}
+              placeholder="Search Products"
+              autoFocus
+            />
+          </View>
+          <Results {...{ searchQuery, searchResults, isSearching, selection }} />
+        </ScrollView>
+      </ActionsParentContainer>
     </BottomSheet>
   );
 }
@@ -82,12 +81,7 @@ interface ResultsProps
 function Results({ searchQuery, searchResults, isSearching, selection }: ResultsProps) {
   if (isSearching) return <Spinner style={styles.notice} />;
   if (searchResults.length === 0) {
-    if (!searchQuery) return null;
-    return (
-      <Text color={colors.textMuted} align="center" style={styles.notice}>
-        No products found
-      </Text>
-    );
+    return searchQuery ? <NothingFound text="No products found" /> : null;
   }
   return searchResults.map((product) => (
     <ProductItem key={product.id} product={product} {...selection} />
@@ -141,7 +135,6 @@ function ProductItem({
 }
 
 const styles = StyleSheet.create({
-  sheet: { flexShrink: 1, paddingTop: spacing.md },
   area: { flexGrow: 0, flexShrink: 1, paddingHorizontal: spacing.lg },
   search: { paddingBottom: spacing.sm, backgroundColor: colors.background },
   notice: { padding: spacing.xl },

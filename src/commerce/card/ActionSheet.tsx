@@ -58,24 +58,22 @@ export function ActionSheet({ order, children }: ActionSheetProps) {
       backgroundColor={colors.background}
       hideHandle
     >
-      <View style={styles.sheet}>
-        <ActionsParentContainer
-          heading={heading}
-          onClose={closeActionSheet}
-          backgroundColor={colors.background}
-        >
-          <FormScroller>
-            <View style={[kit.borderTop, styles.content]}>
-              {children}
-              <View style={[kit.subSectionContainer, styles.dialog]}>
-                {shown.action && (
-                  <ActionDialog key={shown.opening} action={shown.action} order={order} />
-                )}
-              </View>
+      <ActionsParentContainer
+        heading={heading}
+        onClose={closeActionSheet}
+        backgroundColor={colors.background}
+      >
+        <FormScroller>
+          <View style={[kit.borderTop, styles.content]}>
+            {children}
+            <View style={[kit.subSectionContainer, styles.dialog]}>
+              {shown.action && (
+                <ActionDialog key={shown.opening} action={shown.action} order={order} />
+              )}
             </View>
-          </FormScroller>
-        </ActionsParentContainer>
-      </View>
+          </View>
+        </FormScroller>
+      </ActionsParentContainer>
     </BottomSheet>
   );
 }
@@ -90,7 +88,6 @@ function ActionDialog({ action, order }: { action: OrderActionType; order: Compl
 }
 
 const styles = StyleSheet.create({
-  sheet: { flexShrink: 1, paddingTop: spacing.md },
   content: { gap: spacing.md, padding: spacing.lg },
   dialog: {
     borderWidth: 1,

@@ -61,26 +61,30 @@ export function DropDownWithHeading<Value extends string>({
         placeholder={PLACEHOLDER}
         onPress={() => setIsOpen(true)}
       />
-      <BottomSheet isOpen={isOpen} onClose={close} label={heading} hideHandle>
-        <View style={styles.sheet}>
-          <ActionsParentContainer
-            heading={heading}
-            onClose={close}
-            backgroundColor={colors.background}
-          >
-            <ScrollView style={styles.options}>
-              <RadioGroup
-                label={heading}
-                options={list}
-                value={chosen?.value}
-                onChange={(option) => {
-                  onChange(option);
-                  close();
-                }}
-              />
-            </ScrollView>
-          </ActionsParentContainer>
-        </View>
+      <BottomSheet
+        isOpen={isOpen}
+        onClose={close}
+        label={heading}
+        backgroundColor={colors.background}
+        hideHandle
+      >
+        <ActionsParentContainer
+          heading={heading}
+          onClose={close}
+          backgroundColor={colors.background}
+        >
+          <ScrollView style={styles.options}>
+            <RadioGroup
+              label={heading}
+              options={list}
+              value={chosen?.value}
+              onChange={(option) => {
+                onChange(option);
+                close();
+              }}
+            />
+          </ScrollView>
+        </ActionsParentContainer>
       </BottomSheet>
     </View>
   );
@@ -89,6 +93,5 @@ export function DropDownWithHeading<Value extends string>({
 const styles = StyleSheet.create({
   block: { gap: spacing.xs },
   input: { fontSize: 12 },
-  sheet: { flexShrink: 1, paddingTop: spacing.md, backgroundColor: colors.background },
   options: { flexGrow: 0, flexShrink: 1, paddingHorizontal: spacing.lg },
 });

@@ -130,7 +130,8 @@ const styles = StyleSheet.create({
     paddingLeft: spacing.lg,
     paddingRight: spacing.xs,
     paddingVertical: spacing.sm,
-    backgroundColor: colors.surface,
+    borderBottomWidth: 1,
+    borderColor: colors.divider,
   },
   title: { flexDirection: "row", alignItems: "center" },
   // Without the zero a long word would push its price off the screen.

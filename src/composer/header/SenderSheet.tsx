@@ -4,8 +4,10 @@ import { ScrollView, StyleSheet, useWindowDimensions, View } from "react-native"
 import { colors, spacing, touchTarget } from "@/foundation/theme/tokens";
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { SearchBar } from "@/foundation/ui/inputs/SearchBar";
+import { NothingFound } from "@/foundation/ui/lists/NothingFound";
 import { findItems, type PickListItem } from "@/foundation/ui/lists/pickList";
 import { BottomSheet } from "@/foundation/ui/overlays/BottomSheet";
+import { SheetTitle } from "@/foundation/ui/overlays/SheetTitle";
 import { Text } from "@/foundation/ui/Text";
 
 const MARK_WIDTH = 4;
@@ -42,10 +44,8 @@ function SenderList({ title, rows, onPick }: Omit<SenderSheetProps, "isOpen" | "
   const found = findItems(rows, query.trim());
   return (
     <>
-      <View style={styles.top}>
-        <Text size="md" weight={500} accessibilityRole="header">
-          {title}
-        </Text>
+      <SheetTitle text={title} />
+      <View style={styles.search}>
         <SearchBar searchQuery={query} setSearchQuery={setQuery} placeholder="Search" />
       </View>
       <ScrollView keyboardShouldPersistTaps="handled" style={{ height: height / 1.5 }}>
@@ -70,18 +70,14 @@ function SenderList({ title, rows, onPick }: Omit<SenderSheetProps, "isOpen" | "
             </View>
           </Tappable>
         ))}
-        {found.length === 0 && (
-          <Text color={colors.textMuted} align="center" style={styles.top}>
-            No results
-          </Text>
-        )}
+        {found.length === 0 && <NothingFound />}
       </ScrollView>
     </>
   );
 }
 
 const styles = StyleSheet.create({
-  top: { gap: spacing.md, paddingHorizontal: spacing.lg, paddingBottom: spacing.md },
+  search: { paddingHorizontal: spacing.lg, paddingVertical: spacing.md },
   row: {
     minHeight: touchTarget + spacing.xs,
     flexDirection: "row",

@@ -41,6 +41,7 @@ const styles = StyleSheet.create({
     alignItems: "center",
     gap: spacing.md,
     paddingHorizontal: spacing.lg,
+    paddingVertical: spacing.sm,
   },
   label: { flex: 1 },
 });

@@ -9,10 +9,11 @@ import {
 import { ProductCard, SelectedProductCard } from "@/customer/knowledge/panel/productTiles";
 import { ScenarioActionButton, ScenarioBackButton } from "@/customer/knowledge/panel/scenarioParts";
 import { isChosen, toggleProduct } from "@/customer/knowledge/productChoice";
-import { colors, spacing } from "@/foundation/theme/tokens";
+import { spacing } from "@/foundation/theme/tokens";
 import { DialogButton } from "@/foundation/ui/buttons/DialogButton";
 import { DoubleTapGuard } from "@/foundation/ui/DoubleTapGuard";
 import { SearchBar } from "@/foundation/ui/inputs/SearchBar";
+import { NothingFound } from "@/foundation/ui/lists/NothingFound";
 import { Spinner } from "@/foundation/ui/loaders/Spinner";
 import { Dialog } from "@/foundation/ui/overlays/Dialog";
 import { Text } from "@/foundation/ui/Text";
@@ -176,11 +177,7 @@ function SearchPage({ setPage, selectedProducts, onPressProduct, found }: Search
         autoFocus
       />
       {isSearching && <Spinner style={styles.notice} />}
-      {!isSearching && results?.length === 0 && (
-        <Text size="xs" color={colors.textMuted} align="center" style={styles.notice}>
-          No products found
-        </Text>
-      )}
+      {!isSearching && results?.length === 0 && <NothingFound text="No products found" />}
       {!isSearching && results && (
         <View style={styles.tiles}>
           {results.map((product) => (

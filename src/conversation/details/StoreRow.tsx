@@ -42,6 +42,7 @@ export function StoreRow({ stores, store, setStore }: StoreRowProps) {
         onClose={sheet.closeModal}
         label="Select Store"
         backgroundColor={colors.background}
+        hideHandle
       >
         <ActionsParentContainer
           heading="Select Store"

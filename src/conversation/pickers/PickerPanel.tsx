@@ -20,7 +20,7 @@ export function PickerFrame({ title, onClose, children }: PickerFrameProps) {
           {title}
         </Text>
         <Tappable onPress={onClose} style={styles.close}>
-          <Text weight={500} color={colors.accent}>
+          <Text weight={500} color={colors.brand}>
             Close
           </Text>
         </Tappable>

@@ -1,13 +1,12 @@
 import { useIsFocused } from "@react-navigation/native";
 import { useState } from "react";
-import { StyleSheet, View } from "react-native";
 import { Assignees } from "@/foundation/assignees";
 import { CONVERSATION_HIGH_PRIORITY, CONVERSATION_LOW_PRIORITY } from "@/foundation/constants";
 import { getTextfromHTML } from "@/foundation/html/plainText";
 import { recolor } from "@/foundation/icons/recolor";
 import { closedIconXml, snoozedIconXml, trashIconXml } from "@/foundation/icons/viewIcons";
 import { assigneeName, returnName } from "@/foundation/people";
-import { colors, spacing } from "@/foundation/theme/tokens";
+import { colors } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
 import { ActionButtonsContainer } from "@/foundation/ui/buttons/ActionButtonsContainer";
 import { ConversationActionButton } from "@/foundation/ui/buttons/ConversationActionButton";
@@ -38,7 +37,6 @@ export function MoreOptionsSheet({ conversation, isOpen, onClose }: MoreOptionsS
   return (
     <>
       <BottomSheet isOpen={isShown} onClose={onClose} label="Conversation actions" hideHandle>
-        <View style={styles.top} />
         <ConversationActionsTray
           conversation={conversation}
           onClose={onClose}
@@ -135,5 +133,3 @@ function ConversationActionsTray({ conversation, onClose, openSnooze }: TrayProp
     </ActionsParentContainer>
   );
 }
-
-const styles = StyleSheet.create({ top: { height: spacing.md } });

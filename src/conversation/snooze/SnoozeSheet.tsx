@@ -5,7 +5,7 @@ import { DialogButton } from "@/foundation/ui/buttons/DialogButton";
 import { DoubleTapGuard } from "@/foundation/ui/DoubleTapGuard";
 import { VMLoader } from "@/foundation/ui/loaders/VMLoader";
 import { BottomSheet } from "@/foundation/ui/overlays/BottomSheet";
-import { Text } from "@/foundation/ui/Text";
+import { SheetTitle } from "@/foundation/ui/overlays/SheetTitle";
 import { SnoozeOptionRow } from "./SnoozeOptionRow";
 import { SnoozeTimeRow } from "./SnoozeTimeRow";
 import {
@@ -75,9 +75,7 @@ function SnoozeChoices({ conversation, isInTray = false, onSnooze, onClear }: Sn
 
   return (
     <>
-      <Text size="md" weight={600} accessibilityRole="header" style={styles.title}>
-        Snooze Conversation
-      </Text>
+      <SheetTitle text="Snooze Conversation" />
       <ScrollView
         ref={scroller}
         bounces={false}
@@ -122,12 +120,6 @@ function SnoozeChoices({ conversation, isInTray = false, onSnooze, onClear }: Sn
 const styles = StyleSheet.create({
   choices: { flexShrink: 1 },
   scroller: { flexGrow: 0, flexShrink: 1 },
-  title: {
-    paddingHorizontal: spacing.lg,
-    paddingBottom: spacing.md,
-    borderBottomWidth: StyleSheet.hairlineWidth,
-    borderColor: colors.divider,
-  },
   buttons: {
     flexDirection: "row",
     justifyContent: "flex-end",

@@ -47,9 +47,6 @@ export function AddNewCustomer({ addCustomerModalData }: AddNewCustomerProps) {
     );
   const renderAddNewUserForm = () => (
     <View style={styles.form}>
-      <Text size={20} weight={600} accessibilityRole="header">
-        Add contact
-      </Text>
       <RadioGroup
         label="Select option"
         isRow
@@ -96,7 +93,13 @@ export function AddNewCustomer({ addCustomerModalData }: AddNewCustomerProps) {
   return (
     <View style={[styles.sheet, { height }]}>
       <View style={styles.top}>
-        {showProfile ? <BackButton onPress={onPressBackButton} /> : <View />}
+        {showProfile ? (
+          <BackButton onPress={onPressBackButton} />
+        ) : (
+          <Text size={20} weight={600} accessibilityRole="header" style={styles.title}>
+            Add contact
+          </Text>
+        )}
         <CloseButton onPress={addCustomerModalData.handleCloseModalPress} />
       </View>
       {showProfile ? (
@@ -120,10 +123,12 @@ const styles = StyleSheet.create({
   top: {
     minHeight: touchTarget,
     flexDirection: "row",
+    alignItems: "center",
     justifyContent: "space-between",
-    paddingTop: spacing.sm,
+    paddingVertical: spacing.sm,
     paddingHorizontal: spacing.sm,
   },
+  title: { flex: 1, paddingLeft: spacing.sm },
   form: { flex: 1, gap: spacing.lg, paddingHorizontal: spacing.lg },
   searching: { flexDirection: "row", alignItems: "center", gap: spacing.sm },
   fields: { gap: spacing.lg, paddingVertical: spacing.xs },

@@ -1,5 +1,4 @@
 import { useState } from "react";
-import { StyleSheet, View } from "react-native";
 import { statusButtonLabel } from "@/conversation/changes/newStatus";
 import { snoozeFor } from "@/conversation/snooze/snoozeTimes";
 import { useGoToConversation } from "@/customer/conversations/useGoToConversation";
@@ -9,7 +8,7 @@ import { recolor } from "@/foundation/icons/recolor";
 import { replyIconXml } from "@/foundation/icons/replyIcon";
 import { closedIconXml, snoozedIconXml, trashIconXml } from "@/foundation/icons/viewIcons";
 import { assigneeName, returnName } from "@/foundation/people";
-import { colors, spacing } from "@/foundation/theme/tokens";
+import { colors } from "@/foundation/theme/tokens";
 import { ActionButtonsContainer } from "@/foundation/ui/buttons/ActionButtonsContainer";
 import { ConversationActionButton } from "@/foundation/ui/buttons/ConversationActionButton";
 import { ActionsParentContainer } from "@/foundation/ui/overlays/ActionsParentContainer";
@@ -47,7 +46,6 @@ export function RowActionsSheet({
   };
   return (
     <BottomSheet isOpen={isOpen} onClose={onClose} label="Conversation actions" hideHandle>
-      <View style={styles.top} />
       <ActionsParentContainer
         heading={returnName(creator)}
         subHeading={getTextfromHTML(conversation.subject)}
@@ -75,7 +73,11 @@ export function RowActionsSheet({
           />
         </ActionButtonsContainer>
         <ActionButtonsContainer>
-          <ConversationActionButton buttonText="Reply" iconXml={replyIconXml} onPress={reply} />
+          <ConversationActionButton
+            buttonText="Reply"
+            iconXml={recolor(replyIconXml, "#3378F7", colors.text)}
+            onPress={reply}
+          />
           <ConversationActionButton
             buttonText={`Assigned to: ${assigneeName(assignee)}`}
             assigneeImage={Assignees.getImgUrl(assignee)}
@@ -88,7 +90,3 @@ export function RowActionsSheet({
     </BottomSheet>
   );
 }
-
-const styles = StyleSheet.create({
-  top: { height: spacing.md },
-});

@@ -70,7 +70,7 @@ function SelectedView() {
     >
       <AppIcon name="menu" size={28} color={colors.iconDark} />
       <Text
-        size="lg"
+        size="xl"
         weight={700}
         numberOfLines={1}
         allowFontScaling={false}

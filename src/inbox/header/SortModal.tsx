@@ -4,7 +4,7 @@ import { colors, spacing } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
 import { SortOrderRow } from "@/foundation/ui/lists/SortOrderRow";
 import { BottomSheet } from "@/foundation/ui/overlays/BottomSheet";
-import { Text } from "@/foundation/ui/Text";
+import { SheetTitle } from "@/foundation/ui/overlays/SheetTitle";
 import { sortOrders } from "./sortOrders";
 
 interface SortModalProps {
@@ -22,9 +22,7 @@ export function SortModal({ isOpen, onClose, chosen, onChoose }: SortModalProps)
       label="Sort By"
       backgroundColor={colors.background}
     >
-      <Text size="lg" weight={600} accessibilityRole="header" style={styles.title}>
-        Sort By
-      </Text>
+      <SheetTitle text="Sort By" />
       <View accessibilityRole="radiogroup" style={styles.orders}>
         {sortOrders.map(({ value, icon, ...texts }) => {
           const isChosen = value === chosen;
@@ -49,11 +47,5 @@ export function SortModal({ isOpen, onClose, chosen, onChoose }: SortModalProps)
 }
 
 const styles = StyleSheet.create({
-  title: {
-    paddingHorizontal: spacing.lg,
-    paddingBottom: spacing.md,
-    borderBottomWidth: 1,
-    borderBottomColor: colors.divider,
-  },
   orders: { paddingVertical: spacing.sm },
 });

@@ -75,7 +75,7 @@ export function ConversationSearch() {
       {text === "" ? (
         <RecentSearches onPress={repeat} />
       ) : found.isSearching ? (
-        <Spinner style={styles.spinner} />
+        <Spinner size="large" style={styles.spinner} />
       ) : (
         <FlashList
           data={found.rows}

@@ -8,6 +8,7 @@ import { colors, spacing, touchTarget } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { Spinner } from "@/foundation/ui/loaders/Spinner";
+import { ScreenTitle } from "@/foundation/ui/ScreenTitle";
 import { Text } from "@/foundation/ui/Text";
 import type { CustomerRecord } from "@/services/models/peopleSegment";
 import { useAppDispatch } from "@/store/hooks";
@@ -49,9 +50,7 @@ export function CustomerSearch() {
                 Search
               </Text>
             </Tappable>
-            <Text size="2xl" weight={700} accessibilityRole="header" style={styles.title}>
-              Customers
-            </Text>
+            <ScreenTitle text="Customers" style={styles.title} />
           </>
         }
         renderSectionHeader={() => (

@@ -33,7 +33,8 @@ export function SettingsMenuButton({
           (leftIcon && <AppIcon name={leftIcon} size={leftIconSize} color={GREY} />)}
       </View>
       <Text size={16} style={styles.text}>
-        {buttonText}
+        {/* One of them has a leading blank, which would push it out of line. */}
+        {buttonText.trimStart()}
       </Text>
       {rightIconComponent?.()}
       <AppIcon name="chevron-forward" size={18} color={GREY} />

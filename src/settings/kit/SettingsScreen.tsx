@@ -4,11 +4,11 @@ import { KeyboardAvoidingView, StyleSheet, View } from "react-native";
 import { SafeAreaView } from "react-native-safe-area-context";
 import type { UserRecord } from "@/foundation/records/workspace";
 import { colors, spacing } from "@/foundation/theme/tokens";
+import { ContainerHeader } from "@/foundation/ui/ContainerHeader";
 import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { FormScroller } from "@/foundation/ui/overlays/FormScroller";
 import { runningTasks } from "@/foundation/unlessRunning";
 import { useAppDispatch, useAppSelector } from "@/store/hooks";
-import { ContainerHeader } from "./ContainerHeader";
 import { SettingsPrimaryButton } from "./SettingsPrimaryButton";
 import { SETTINGS_SAVE, saveSettings } from "./saveSettings";
 

@@ -1,5 +1,4 @@
 export { Brand } from "@/foundation/ui/marks/Brand";
-export { ContainerHeader } from "./ContainerHeader";
 export { OfflineModal } from "./OfflineModal";
 export { Section, SectionCard } from "./Section";
 export { SettingsMenuButton } from "./SettingsMenuButton";

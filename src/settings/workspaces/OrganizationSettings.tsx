@@ -4,6 +4,7 @@ import { SafeAreaView } from "react-native-safe-area-context";
 import { colors, radii, spacing, touchTarget } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
+import { ContainerHeader } from "@/foundation/ui/ContainerHeader";
 import { DoubleTapGuard } from "@/foundation/ui/DoubleTapGuard";
 import { SearchBar } from "@/foundation/ui/inputs/SearchBar";
 import { PickerList } from "@/foundation/ui/lists/PickerList";
@@ -12,7 +13,6 @@ import { Text } from "@/foundation/ui/Text";
 import type { WorkspaceEntry } from "@/services/session/session";
 import { useAppDispatch, useAppSelector } from "@/store/hooks";
 import { switchWorkspace } from "@/store/startup/switchWorkspace";
-import { ContainerHeader } from "../kit";
 import { useWorkspaceSearch } from "./useWorkspaceSearch";
 
 /** The way to the agent's other workspaces. */

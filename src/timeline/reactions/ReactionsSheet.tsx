@@ -18,7 +18,6 @@ interface ReactionsSheetProps {
 export function ReactionsSheet({ isOpen, onClose, currentMessage }: ReactionsSheetProps) {
   return (
     <BottomSheet isOpen={isOpen} onClose={onClose} label="Reactions" hideHandle>
-      <View style={styles.top} />
       <ActionsParentContainer heading="Reactions" onClose={onClose}>
         <ScrollView>
           <ActionButtonsContainer>
@@ -40,7 +39,6 @@ export function ReactionsSheet({ isOpen, onClose, currentMessage }: ReactionsShe
 }
 
 const styles = StyleSheet.create({
-  top: { height: spacing.md },
   line: {
     flexDirection: "row",
     alignItems: "center",

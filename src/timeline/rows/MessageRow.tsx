@@ -3,7 +3,7 @@ import { formatTime } from "@/foundation/dates";
 import { colors, radii, spacing, translucent } from "@/foundation/theme/tokens";
 import { Animated } from "@/foundation/ui/animated";
 import { Text } from "@/foundation/ui/Text";
-import { isSameDay, isSameUser } from "../items";
+import { isRunOn, isSameDay, isSameUser } from "../items";
 import type { Row } from "../list/entries";
 import { SOUGHT_MS } from "../list/useScrolling";
 import { BubbleItem } from "./BubbleItem";
@@ -23,9 +23,12 @@ export function MessageRow({
   isSought,
 }: MessageRowProps) {
   const { _id, createdAt, system } = currentMessage;
-  const gap = isSameUser(currentMessage, nextMessage) ? styles.close : styles.apart;
+  const isClose = isSameUser(currentMessage, nextMessage) && isRunOn(currentMessage, nextMessage);
   return (
-    <Ground testID={`timeline-row ${_id}`} style={[styles.row, gap]}>
+    <Ground
+      testID={`timeline-row ${_id}`}
+      style={[styles.row, isClose ? styles.close : styles.apart]}
+    >
       {isSought && <Animated.View style={[styles.light, flash]} />}
       {createdAt && !isSameDay(currentMessage, previousMessage) && <RenderDate day={createdAt} />}
       {system ? (

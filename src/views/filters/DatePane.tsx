@@ -6,6 +6,7 @@ import { DateTimeChips } from "@/foundation/ui/inputs/DateTimeChips";
 import { PressableInput } from "@/foundation/ui/inputs/PressableInput";
 import { RadioGroup } from "@/foundation/ui/inputs/RadioGroup";
 import { BottomSheet } from "@/foundation/ui/overlays/BottomSheet";
+import { SheetTitle } from "@/foundation/ui/overlays/SheetTitle";
 import { Text } from "@/foundation/ui/Text";
 import { DateTimePicker } from "@/platform/dateTimePicker";
 import {
@@ -71,6 +72,7 @@ function OperatorSelect({ chosen, onChoose }: OperatorSelectProps) {
         label="Select value"
         backgroundColor={colors.background}
       >
+        <SheetTitle text="Select value" />
         <View style={styles.operators}>
           <RadioGroup
             label="Select value"
@@ -118,7 +120,7 @@ function DateTimeField({ label, value, onChange }: DateTimeFieldProps) {
 
 const styles = StyleSheet.create({
   pane: { gap: spacing.lg, padding: spacing.md },
-  operators: { paddingHorizontal: spacing.lg, paddingBottom: spacing.lg },
+  operators: { paddingHorizontal: spacing.lg, paddingVertical: spacing.sm },
   field: { gap: spacing.xs },
   time: { flexDirection: "row", flexWrap: "wrap", gap: spacing.sm },
 });

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from "react-native";
 import { colors, spacing } from "@/foundation/theme/tokens";
-import { IconButton } from "@/foundation/ui/buttons/IconButton";
-import { Text } from "@/foundation/ui/Text";
+import { CloseButton } from "@/foundation/ui/buttons/CloseButton";
+import { ScreenTitle } from "@/foundation/ui/ScreenTitle";
 
 interface CreateViewHeaderProps {
   headerText: string;
@@ -11,10 +11,8 @@ interface CreateViewHeaderProps {
 export function CreateViewHeader({ headerText, goBack }: CreateViewHeaderProps) {
   return (
     <View style={styles.header}>
-      <Text size="xl" weight={600} accessibilityRole="header" style={styles.title}>
-        {headerText}
-      </Text>
-      <IconButton icon="close" label="Close" size={24} color={colors.iconDark} onPress={goBack} />
+      <ScreenTitle text={headerText} style={styles.title} />
+      <CloseButton onPress={goBack} />
     </View>
   );
 }
@@ -24,7 +22,7 @@ const styles = StyleSheet.create({
     flexDirection: "row",
     alignItems: "center",
     paddingLeft: spacing.lg,
-    paddingRight: spacing.xs,
+    paddingRight: spacing.sm,
     paddingVertical: spacing.xs,
     borderBottomWidth: 1,
     borderColor: colors.divider,

@@ -7,6 +7,7 @@ import { SearchBar } from "@/foundation/ui/inputs/SearchBar";
 import { TickBox } from "@/foundation/ui/inputs/TickBox";
 import { PickerList } from "@/foundation/ui/lists/PickerList";
 import { BottomSheet } from "@/foundation/ui/overlays/BottomSheet";
+import { SheetTitle } from "@/foundation/ui/overlays/SheetTitle";
 
 interface SearchAssigneesProps {
   isOpen: boolean;
@@ -36,6 +37,7 @@ export function SearchAssignees({
       label="Share with"
       backgroundColor={colors.background}
     >
+      <SheetTitle text="Share with" />
       <View style={[styles.content, { height: height * 0.7 }]}>
         <View style={styles.search}>
           <SearchBar
@@ -58,7 +60,9 @@ export function SearchAssignees({
             </View>
           )}
         />
-        <GenericButton buttonText="Done" onPress={onPressDoneAssigneesList} />
+        <View style={styles.done}>
+          <GenericButton buttonText="Done" onPress={onPressDoneAssigneesList} />
+        </View>
       </View>
     </BottomSheet>
   );
@@ -74,6 +78,7 @@ function findTeamMates(text: string): AssigneeEntry[] {
 
 const styles = StyleSheet.create({
   content: { flexShrink: 1 },
-  search: { paddingHorizontal: spacing.lg, paddingBottom: spacing.sm },
+  search: { paddingHorizontal: spacing.lg, paddingVertical: spacing.md },
   row: { paddingHorizontal: spacing.lg },
+  done: { padding: spacing.lg },
 });

@@ -56,7 +56,14 @@ export const EditModeLabel = () => (
 const GREEN = "#229371";
 
 const styles = StyleSheet.create({
-  action: { minHeight: touchTarget, flexDirection: "row", alignItems: "center", gap: spacing.xs },
+  action: {
+    minWidth: touchTarget,
+    minHeight: touchTarget,
+    flexDirection: "row",
+    alignItems: "center",
+    justifyContent: "center",
+    gap: spacing.xs,
+  },
   label: {
     paddingHorizontal: spacing.sm,
     paddingVertical: spacing.xs,

@@ -34,7 +34,14 @@ export function AssistButton({ data, selectedTab, onPress, blurEditor }: AssistB
       style={styles.target}
     >
       <View style={[styles.box, isSelected && styles.selected]}>
-        <Text size={13} weight={500} color={colors.heading} numberOfLines={1}>
+        {/* The three just fit on a small phone; larger ones would be cut. */}
+        <Text
+          size={13}
+          weight={500}
+          color={colors.heading}
+          numberOfLines={1}
+          allowFontScaling={false}
+        >
           {data.title}
         </Text>
       </View>

@@ -1,5 +1,5 @@
-import { ScrollView, StyleSheet, View } from "react-native";
-import { colors, spacing } from "@/foundation/theme/tokens";
+import { ScrollView, StyleSheet } from "react-native";
+import { colors } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
 import { ActionButtonsContainer } from "@/foundation/ui/buttons/ActionButtonsContainer";
 import { ConversationActionButton } from "@/foundation/ui/buttons/ConversationActionButton";
@@ -28,7 +28,6 @@ export function DropDownSelectInput({
   };
   return (
     <BottomSheet isOpen={modalVisible} onClose={closeModal} label={displayName} hideHandle>
-      <View style={styles.top} />
       <ActionsParentContainer heading="Select from below" onClose={closeModal}>
         <ScrollView bounces={false} style={styles.options}>
           <DoubleTapGuard>
@@ -56,6 +55,5 @@ export function DropDownSelectInput({
 }
 
 const styles = StyleSheet.create({
-  top: { height: spacing.md },
   options: { flexGrow: 0, flexShrink: 1 },
 });

@@ -31,7 +31,7 @@ export function DialogButton({
     <Button
       shape="compact"
       title={title}
-      titleProps={{ color: fill ? colors.textOnDark : "#64748B" }}
+      titleProps={fill ? { color: colors.textOnDark } : undefined}
       fill={fill}
       outline={outlined ? colors.border : undefined}
       before={isLoading && <Spinner size="small" color={fill ? colors.textOnDark : colors.brand} />}

@@ -7,7 +7,7 @@ import { Tappable } from "../buttons/Tappable";
 import { SearchBar } from "../inputs/SearchBar";
 import { BottomSheet } from "../overlays/BottomSheet";
 import { Text } from "../Text";
-import { NothingFound } from "./PickerList";
+import { NothingFound } from "./NothingFound";
 import { findItems, type PickListItem } from "./pickList";
 
 interface ModalListProps<Item extends PickListItem> {

@@ -1,7 +1,7 @@
 import { type ReactElement, useEffect, useRef } from "react";
 import { FlatList, StyleSheet, View } from "react-native";
 import { colors, spacing } from "../../theme/tokens";
-import { Text } from "../Text";
+import { NothingFound } from "./NothingFound";
 
 interface PickerListProps<Item> {
   items: Item[];
@@ -33,17 +33,10 @@ export function PickerList<Item>({ items, keyOf, renderRow, query }: PickerListP
 
 const Separator = () => <View style={styles.separator} />;
 
-export const NothingFound = () => (
-  <Text color={colors.textMuted} align="center" style={styles.empty}>
-    Nothing found
-  </Text>
-);
-
 const styles = StyleSheet.create({
   separator: {
     height: StyleSheet.hairlineWidth,
     marginLeft: spacing.lg,
     backgroundColor: colors.divider,
   },
-  empty: { padding: spacing.xl },
 });

@@ -30,6 +30,8 @@ export function TabBars<Key extends string | number>({
             key={key}
             accessibilityLabel={lines.join(" ").trim()}
             aria-selected={isActive}
+            // The bar's rim belongs to them.
+            hitSlop={spacing.xxs}
             onPress={() => {
               if (isActive) return;
               setActiveTab(key);

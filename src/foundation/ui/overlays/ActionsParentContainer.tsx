@@ -16,7 +16,7 @@ interface ActionsParentContainerProps {
   backgroundColor?: string;
 }
 
-/** The content of a sheet of actions. */
+/** The content of a sheet of actions, which has this way out in place of a handle. */
 export function ActionsParentContainer({
   heading,
   subHeading,
@@ -27,22 +27,24 @@ export function ActionsParentContainer({
 }: ActionsParentContainerProps) {
   return (
     <View style={[styles.panel, { backgroundColor }]}>
-      <View style={styles.top}>
-        <View style={styles.headings}>
-          {heading ? (
-            <Text size="md" weight={600} numberOfLines={2} accessibilityRole="header">
-              {heading}
-            </Text>
-          ) : null}
-          {subHeading ? (
-            <Text color={colors.textMuted} numberOfLines={2}>
-              {subHeading}
-            </Text>
-          ) : null}
+      {(heading || subHeading || !showCloseButton) && (
+        <View style={styles.top}>
+          <View style={styles.headings}>
+            {heading ? (
+              <Text size="md" weight={600} numberOfLines={2} accessibilityRole="header">
+                {heading}
+              </Text>
+            ) : null}
+            {subHeading ? (
+              <Text color={colors.textMuted} numberOfLines={2}>
+                {subHeading}
+              </Text>
+            ) : null}
+          </View>
+          {/* Not "Close": a row of that name closes the conversation. */}
+          {!showCloseButton && <CloseButton label="Dismiss" onPress={onClose} />}
         </View>
-        {/* Not "Close": a row of that name closes the conversation. */}
-        {!showCloseButton && <CloseButton label="Dismiss" onPress={onClose} />}
-      </View>
+      )}
       {children}
       {showCloseButton && (
         <ActionButtonsContainer>
@@ -54,7 +56,13 @@ export function ActionsParentContainer({
 }
 
 const styles = StyleSheet.create({
-  panel: { width: "100%", flexShrink: 1, gap: spacing.md, paddingBottom: spacing.lg },
+  panel: {
+    width: "100%",
+    flexShrink: 1,
+    gap: spacing.md,
+    paddingTop: spacing.md,
+    paddingBottom: spacing.lg,
+  },
   top: { flexDirection: "row", alignItems: "center", paddingHorizontal: spacing.lg },
   headings: { flex: 1 },
 });

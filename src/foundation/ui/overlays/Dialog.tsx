@@ -1,7 +1,7 @@
 import type { ReactNode } from "react";
 import { ScrollView, StyleSheet, View } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
-import { colors, radii, shadows, spacing } from "../../theme/tokens";
+import { colors, radii, shadows, spacing, touchTarget } from "../../theme/tokens";
 import { IconButton } from "../buttons/IconButton";
 import { Text } from "../Text";
 import { Overlay } from "./Overlay";
@@ -27,7 +27,12 @@ export function Dialog({ isOpen, onClose, header, hasCloseButton, children, foot
         aria-label={header}
       >
         {header ? (
-          <Text size="md" weight={600} accessibilityRole="header" style={styles.header}>
+          <Text
+            size="md"
+            weight={600}
+            accessibilityRole="header"
+            style={[styles.header, hasCloseButton && styles.besideClose]}
+          >
             {header}
           </Text>
         ) : null}
@@ -58,6 +63,7 @@ const styles = StyleSheet.create({
     boxShadow: shadows.panel,
   },
   header: { paddingTop: spacing.lg, paddingHorizontal: spacing.lg },
+  besideClose: { paddingRight: touchTarget + spacing.sm },
   close: { position: "absolute", top: spacing.xs, right: spacing.xs, zIndex: 1 },
   scroller: { flexGrow: 0, flexShrink: 1 },
   body: { padding: spacing.lg },

@@ -63,9 +63,16 @@ function YotpoLogo() {
 }
 
 const styles = StyleSheet.create({
-  top: { flexDirection: "row", alignItems: "center", gap: spacing.sm, marginBottom: spacing.sm },
-  title: { flex: 1 },
-  link: { minHeight: touchTarget, justifyContent: "center" },
+  // In a large font the link takes a line of its own, and the title stays whole.
+  top: {
+    flexDirection: "row",
+    flexWrap: "wrap",
+    alignItems: "center",
+    columnGap: spacing.sm,
+    marginBottom: spacing.sm,
+  },
+  title: { flexShrink: 1 },
+  link: { minHeight: touchTarget, justifyContent: "center", marginLeft: "auto" },
   logo: { width: 40, height: 40, alignItems: "center", justifyContent: "center" },
   disc: { borderRadius: radii.pill, backgroundColor: colors.background },
   picture: StyleSheet.absoluteFill,

@@ -1,9 +1,9 @@
 import { StyleSheet, View } from "react-native";
-import { colors, spacing, touchTarget } from "@/foundation/theme/tokens";
-import { AppIcon } from "@/foundation/ui/AppIcon";
-import { runQuietly } from "@/foundation/ui/buttons/runQuietly";
-import { Tappable } from "@/foundation/ui/buttons/Tappable";
-import { Text } from "@/foundation/ui/Text";
+import { colors, spacing, touchTarget } from "../theme/tokens";
+import { AppIcon } from "./AppIcon";
+import { runQuietly } from "./buttons/runQuietly";
+import { Tappable } from "./buttons/Tappable";
+import { Text } from "./Text";
 
 interface ContainerHeaderProps {
   leftButtonText: string;
@@ -12,7 +12,7 @@ interface ContainerHeaderProps {
   showInfoIcon?: boolean;
 }
 
-/** The top row of a settings screen. */
+/** The top row of a screen that is left without a change by the button at its left. */
 export function ContainerHeader({
   leftButtonText,
   leftButtonOnPress,
