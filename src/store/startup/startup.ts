@@ -56,11 +56,19 @@ const SECOND_LOADS: Load[] = [
   fetchMacros,
 ];
 
+const HEAD_START_MS = 500;
+const LONGEST_HEAD_START_MS = 2000;
+
 /**
  * With a cached workspace the tabs are open already, and what the agent waits for is the first
- * conversations: they have the line for themselves this long.
+ * conversations: they have the line and the phone for themselves.
  */
-const HEAD_START_MS = 500;
+async function letFirstRowsCome({ getState }: ActionApi): Promise<void> {
+  const hasRows = () => Object.values(getState().inbox).some((rows) => rows.length > 0);
+  for (let waited = 0; waited < LONGEST_HEAD_START_MS && !hasRows(); waited += HEAD_START_MS) {
+    await new Promise((resolve) => setTimeout(resolve, HEAD_START_MS));
+  }
+}
 
 /** How each load ended when it ran last, or will end. */
 const outcomes = new Map<Load, Promise<unknown>>();
@@ -104,7 +112,7 @@ export const init = loadAction(
     takeWorkspace(api);
 
     if (isCached) {
-      await new Promise((resolve) => setTimeout(resolve, HEAD_START_MS));
+      await letFirstRowsCome(api);
       if (!isCurrent()) return false;
       loadAll(api, FIRST_LOADS);
     }
