@@ -18,7 +18,7 @@ async function memoryGrowth() {
 async function openAndLeave(page: Page) {
   await page.getByTestId("conversation-row").nth(2).click();
   await page.getByRole("tab", { name: "Profile" }).click();
-  await page.getByRole("heading", { name: "Orders" }).waitFor();
+  await page.getByRole("heading", { name: "Orders", exact: true }).waitFor();
   const back = page.getByRole("button", { name: "Back", exact: true });
   await back.click();
   await back.waitFor({ state: "detached" });

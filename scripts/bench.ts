@@ -19,7 +19,9 @@ function report({ what, measured, atMost, unit = "", from = "" }: Figure) {
   const isMissed = !(measured <= atMost);
   if (isMissed) missed++;
   const value = `${number(measured, unit ? 0 : 2)}${unit}`;
-  console.log(`  ${isMissed ? "✗" : "✓"} ${what}: ${value}, at most ${atMost}${unit} (${from})`);
+  console.log(
+    `  ${isMissed ? "✗" : "✓"} ${what}: ${value}, at most ${atMost}${unit}${from && ` (${from})`}`,
+  );
   table[what] = { measured: value, "at most": `${atMost}${unit}`, from, "": isMissed ? "✗" : "" };
 }
 
