@@ -5,6 +5,8 @@ import { close, openInbox } from "./stage.ts";
 
 async function memoryGrowth() {
   const inbox = await openInbox(60);
+  // Objects weigh the same on a fast phone.
+  await inbox.devtools.send("Emulation.setCPUThrottlingRate", { rate: 1 });
   const visit = async (times: number) => {
     for (let i = 0; i < times; i++) await openAndLeave(inbox.page);
     return memoryInUse(inbox);

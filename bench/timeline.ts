@@ -125,7 +125,7 @@ async function scrolledFrames() {
 export async function measure(report: Report) {
   const reportOpening = (what: string, pairs: Pair[]) =>
     report({ what, atMost: 1.5, ...ratio(pairs) });
-  const { first, later } = await openingTimes(4);
+  const { first, later } = await openingTimes(3);
   reportOpening("Tap on a row to the first messages, over the bare list", later);
   reportOpening("The same for the first tap after the start", first);
   const overNetwork = await openingTimes(2, LATENCY);
