@@ -4,8 +4,10 @@ import { Provider } from "react-redux";
 import { POSTHOG_API_KEY, POSTHOG_OPTIONS } from "@/foundation/constants";
 import { setting } from "@/foundation/settings";
 import { loadFonts } from "@/foundation/theme/fonts";
+import { askForFirstPage } from "@/inbox/list/firstPage";
 import { startAnalytics } from "@/platform/analytics";
 import { startCrashReports } from "@/platform/crashReports";
+import { keepLiveEvents } from "@/store/live/connection";
 import { persistor, store } from "@/store/store";
 import { installExceptionHandlers } from "./exceptions";
 import { ReportingBoundary } from "./ReportingBoundary";
@@ -22,7 +24,14 @@ startAnalytics(POSTHOG_API_KEY, POSTHOG_OPTIONS);
 export function App() {
   const [isReady, setReady] = useState(false);
   useEffect(() => {
-    persistor.restoring.then(() => setReady(true));
+    let disconnect = () => {};
+    persistor.restoring.then(() => {
+      // On their way while the screens are drawn. The connection comes first: between the two no message
+      // may get lost.
+      disconnect = keepLiveEvents(store);
+      askForFirstPage(store);
+      setReady(true);
+    });
     // The first screen does not wait for them.
     loadFonts().catch((failure) => console.warn("The fonts are missing", failure));
 
@@ -35,6 +44,7 @@ export function App() {
     return () => {
       leaving.remove();
       stopWriting();
+      disconnect();
     };
   }, []);
   return (

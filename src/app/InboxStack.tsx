@@ -12,7 +12,6 @@ import { withScreenBoundary } from "./ScreenBoundary";
 import { useInitPosthogIdentity, useInitStartup, useLeftMessages, useSetFcmToken } from "./startUp";
 import { TabStack } from "./TabStack";
 import { useCheckCodePushUpdates, useCheckForMandatoryUpdates } from "./updates/updateChecks";
-import { useSocketsConnections } from "./useSocketsConnections";
 import { useWarmUp } from "./warmUp";
 
 const Stack = createHomeStack<HomeRoutes>();
@@ -24,7 +23,6 @@ export function InboxStack() {
   useCheckForMandatoryUpdates();
   useCheckCodePushUpdates();
   useInitStartup();
-  useSocketsConnections();
   useLeftMessages();
   useHandleDeepLink();
   useNotificationFromOpenAndQuitState();

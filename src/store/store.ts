@@ -74,7 +74,8 @@ const reducer = combineReducers({
 });
 
 export type RootState = ReturnType<typeof reducer>;
-export type AppDispatch = typeof store.dispatch;
+export type AppStore = typeof store;
+export type AppDispatch = AppStore["dispatch"];
 
 export const store = configureStore({
   reducer: restorable<RootState>(reducer),

@@ -1,5 +1,5 @@
 import { FlashList } from "@shopify/flash-list";
-import { useState } from "react";
+import { useEffect, useState } from "react";
 import { StyleSheet, View } from "react-native";
 import { useSharedValue } from "react-native-reanimated";
 import type { ConversationStatus, InboxTab } from "@/foundation/constants";
@@ -59,6 +59,7 @@ export function OpenConversations({ map, status, activeTab }: OpenConversationsP
   const [size, onLayout] = useComponentSize();
   const isSelecting = useAppSelector(({ conversationList }) => conversationList.multiSelectActive);
   const [openRow] = useState(createOpenRow);
+  const areRowsSeen = useSeen(rows.length > 0);
   const canSwipe = useSharedValue(true);
   return (
     <View onLayout={onLayout} style={styles.list}>
@@ -82,7 +83,8 @@ export function OpenConversations({ map, status, activeTab }: OpenConversationsP
         }
         onEndReached={pages.loadMore}
         onEndReachedThreshold={0.2}
-        drawDistance={drawDistance(size?.height ?? 0, rowHeight(layout))}
+        // The rows beyond the screen wait for those that the agent is waiting for.
+        drawDistance={areRowsSeen ? drawDistance(size?.height ?? 0, rowHeight(layout)) : 0}
         onScrollBeginDrag={() => {
           canSwipe.set(false);
           openRow.close();
@@ -106,6 +108,17 @@ export function OpenConversations({ map, status, activeTab }: OpenConversationsP
       {sheets}
     </View>
   );
+}
+
+/** Whether something has been on the screen for a frame. */
+function useSeen(isDrawn: boolean): boolean {
+  const [isSeen, setIsSeen] = useState(false);
+  useEffect(() => {
+    if (!isDrawn) return;
+    const frame = requestAnimationFrame(() => setIsSeen(true));
+    return () => cancelAnimationFrame(frame);
+  }, [isDrawn]);
+  return isSeen;
 }
 
 const styles = StyleSheet.create({

@@ -3,12 +3,11 @@ import { createTurns } from "@/foundation/newestRequest";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { FilterCondition } from "@/foundation/records/view";
 import { renderToast } from "@/foundation/toasts";
-import { getConversationService } from "@/services/session/session";
 import { keepUnchanged } from "@/store/keepUnchanged";
 import type { ConversationMap, Conversations, InboxConversation } from "../conversationMap";
 import { inboxQuery } from "../listQuery";
+import { PAGE_SIZE, requestPage } from "./firstPage";
 
-const PAGE_SIZE = 10;
 const LARGEST_PAGE = 50;
 
 /** What the agent looks at. Pages that were asked for another scope bring nothing. */
@@ -133,9 +132,8 @@ export function createPager(map: ConversationMap, show: (paging: Paging) => void
   };
 }
 
-async function request(scope: Scope, count: number, size: number): Promise<ConversationRecord[]> {
-  return (await getConversationService(inboxQuery({ ...scope, count, size }))) || [];
-}
+const request = (scope: Scope, count: number, size: number) =>
+  requestPage(inboxQuery({ ...scope, count, size }));
 
 /** While these stay, a conversation keeps its place among the others, in every order. */
 function rankOf(conversation: ConversationRecord): string {

@@ -28,11 +28,15 @@ export function usePages(map: ConversationMap, status: ConversationStatus, tab: 
 
   useEffect(() => {
     if (!isReady) return;
-    pager.open({ status, tab, filters, sortBy });
-    const countAgain = () => dispatch(refreshViewCounts(status));
-    countAgain();
+    let isShown = true;
+    const countAgain = () => {
+      if (isShown) dispatch(refreshViewCounts(status));
+    };
+    // The rows come first: half a dozen requests would hold them up.
+    pager.open({ status, tab, filters, sortBy }).then(countAgain);
     const stopCounting = map.subscribe(countAgain);
     return () => {
+      isShown = false;
       stopCounting();
       pager.open(undefined);
     };

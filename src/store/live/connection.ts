@@ -3,7 +3,7 @@ import { retryFailedWidgets } from "@/foundation/ui/lists/useAttempts";
 import { changeCookieOnlineStatus } from "../catalogue/catalogue";
 import { refreshData } from "../session/systemSlice";
 import { repeatFailedLoads } from "../startup/startup";
-import type { AppDispatch } from "../store";
+import type { AppDispatch, AppStore } from "../store";
 import type { LiveEventData } from "./liveEventData";
 import { type LiveEvent, relayEvent } from "./liveEvents";
 import { handleTypingStatus, handleViewingStatus, updateTypingEvent } from "./presence";
@@ -43,6 +43,25 @@ const PRESENCE = {
   [SocketEvents.OPERATOR_TYPING]: handleTypingStatus,
   [SocketEvents.CUSTOMER_TYPING]: updateTypingEvent,
 };
+
+/** Keeps the live events coming while the agent is signed in: every new session token gets a new connection. */
+export function keepLiveEvents({ getState, subscribe, dispatch }: AppStore): () => void {
+  let session: AuthToken | "" = "";
+  let disconnect = () => {};
+  const follow = () => {
+    const { token } = getState().auth;
+    if (token === session) return;
+    session = token;
+    disconnect();
+    disconnect = token ? connectLiveEvents(token, dispatch) : () => {};
+  };
+  follow();
+  const stopFollowing = subscribe(follow);
+  return () => {
+    stopFollowing();
+    disconnect();
+  };
+}
 
 /** Brings the live events of an agent's workspace into the store; gives what ends it. */
 export function connectLiveEvents(

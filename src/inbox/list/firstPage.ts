@@ -1,0 +1,47 @@
+import type { ConversationRecord } from "@/foundation/records/conversation";
+import { getSession } from "@/foundation/storeAccess";
+import { getConversationService } from "@/services/session/session";
+import type { AppStore } from "@/store/store";
+import { determineActiveTabInitialValue, listOfTab } from "../header/statusTabs";
+import { type ConversationListQuery, inboxQuery } from "../listQuery";
+
+export const PAGE_SIZE = 10;
+
+interface AheadOfTime {
+  key: string;
+  page: Promise<ConversationRecord[]>;
+  /** False when a live event has come since: nobody was there to hear it. */
+  isComplete: () => boolean;
+}
+
+let ahead: AheadOfTime | undefined;
+
+const keyOf = (query: ConversationListQuery) => {
+  const { operatorId, tenantId } = getSession() || {};
+  return JSON.stringify([operatorId, tenantId, query]);
+};
+
+/**
+ * Asks for what the inbox will show first, while its screen is still to be drawn: a slow phone takes as
+ * long for that as the service for its answer.
+ */
+export function askForFirstPage({ getState }: AppStore): void {
+  const { auth, startup, filters, webhookEvent } = getState();
+  if (!auth.token || !auth.config || !startup.isAppLoaded) return;
+  const { selectedView: view, selectedFilters, sortBy } = filters;
+  const tab = determineActiveTabInitialValue(auth.currentUser.activeTabFilterType, view);
+  const scope = { ...listOfTab(tab, view), filters: selectedFilters, sortBy };
+  const query = inboxQuery({ ...scope, count: 0, size: PAGE_SIZE });
+  const page = getConversationService(query);
+  // Its failure is the list's to tell.
+  page.catch(() => {});
+  ahead = { key: keyOf(query), page, isComplete: () => getState().webhookEvent === webhookEvent };
+}
+
+/** A page of the service's list: the one that was asked for ahead of time, if it is that, or a new one. */
+export async function requestPage(query: ConversationListQuery): Promise<ConversationRecord[]> {
+  const asked = ahead;
+  ahead = undefined;
+  const isThat = asked?.key === keyOf(query) && asked.isComplete();
+  return (await (isThat ? asked.page : getConversationService(query))) || [];
+}
