@@ -1,58 +1,54 @@
 import { FlashList } from "@shopify/flash-list";
 import { useEffect, useState } from "react";
-import { Pressable, StyleSheet, View } from "react-native";
-import { Provider } from "react-redux";
-import type { ChatItem } from "@/foundation/records/message";
+import { Pressable, StyleSheet, Text, View } from "react-native";
+import type { ConversationMessage } from "@/foundation/records/message";
 import { loadFonts } from "@/foundation/theme/fonts";
 import { ListCell } from "@/foundation/ui/lists/ListCell";
-import { Text } from "@/foundation/ui/Text";
-import { requestHistoryPage } from "@/services/models/messageHistory";
-import { login } from "@/store/session/signIn";
-import { store } from "@/store/store";
-import { typeOf } from "@/timeline/list/entries";
-import { messageFormatter } from "@/timeline/messageFormatter";
-import { WhichBubbleToRender } from "@/timeline/rows/WhichBubbleToRender";
+import { BareBubble } from "./BareBubble";
 
-/** Put into the page before it loads. */
-const { benchIds } = globalThis as unknown as { benchIds: string[] };
+/** Put into the page before it loads: what can be tapped, and what asks the service for its messages. */
+const { benchIds, benchHeaders } = globalThis as unknown as {
+  benchIds: string[];
+  benchHeaders: Record<string, string>;
+};
 
 /** As many messages at a time as in the app. */
-const FIRST_DRAWING = { initialDrawBatchSize: 4 };
+const FIRST_DRAWING = { initialDrawBatchSize: 6 };
 
-const nothing = () => {};
+const QUERY = `query ($id: ID, $pageSize: Int) {
+  getAllMessagesPaginated(conversationId: $id, pageSize: $pageSize) {
+    messages { id type mediaType mediaValue senderType createdAt }
+  }
+}`;
 
-function signIn() {
-  const credentials = { userEmail: "ann@demo.test", password: "demo-demo" };
-  return store.dispatch(
-    login({ ...credentials, rememberMe: false, userAgent: "", shouldRemember: false }),
-  );
-}
-
-async function load(id: string): Promise<ChatItem[]> {
-  const { messages = [] } = await requestHistoryPage(id);
-  const options = { getSenderName: () => "Somebody", conversationDetails: { id } };
-  return messages.reverse().flatMap((message) => messageFormatter(message, options) ?? []);
+async function load(id: string): Promise<ConversationMessage[]> {
+  const answer = await fetch("/helpdesk-agent", {
+    method: "POST",
+    headers: benchHeaders,
+    body: JSON.stringify({ query: QUERY, variables: { id, pageSize: 10 } }),
+  });
+  return (await answer.json()).data.getAllMessagesPaginated.messages.reverse();
 }
 
 /**
- * The page that the conversation is measured against: a tap makes the same request, and a list draws
- * the same bubbles. There is no navigation, header, composer, gesture or day chip.
+ * The page that the conversation is measured against: a tap asks for as many messages, and a list draws
+ * them with the plainest parts. There is no store, navigation, header or composer.
  */
 export function App() {
   const [isReady, setReady] = useState(false);
-  const [items, setItems] = useState<ChatItem[]>();
+  const [messages, setMessages] = useState<ConversationMessage[]>();
   useEffect(() => {
-    Promise.all([loadFonts(), signIn()]).then(() => setReady(true));
+    loadFonts().then(() => setReady(true));
   }, []);
   if (!isReady) return null;
-  if (!items) {
+  if (!messages) {
     // As in the app, the first tap finds the list's library at work.
     return (
       <View style={styles.list}>
         <FlashList
           data={benchIds}
           renderItem={({ item: id }) => (
-            <Pressable testID="conversation-row" onPress={() => load(id).then(setItems)}>
+            <Pressable testID="conversation-row" onPress={() => load(id).then(setMessages)}>
               <Text>{id}</Text>
             </Pressable>
           )}
@@ -62,43 +58,28 @@ export function App() {
     );
   }
   return (
-    <Provider store={store}>
-      <View>
-        <Pressable role="button" onPress={() => setItems(undefined)}>
-          <Text>Back</Text>
-        </Pressable>
-        <View role="log" style={styles.list}>
-          <FlashList
-            inverted
-            data={items}
-            keyExtractor={({ _id }) => `${_id}`}
-            getItemType={(currentMessage) => typeOf({ currentMessage })}
-            renderItem={drawRow}
-            CellRendererComponent={ListCell}
-            overrideProps={FIRST_DRAWING}
-          />
-        </View>
+    <View>
+      <Pressable role="button" onPress={() => setMessages(undefined)}>
+        <Text>Back</Text>
+      </Pressable>
+      <View role="log" style={styles.list}>
+        <FlashList
+          inverted
+          data={messages}
+          keyExtractor={({ id }) => id}
+          getItemType={({ type }) => `${type}`}
+          renderItem={drawBubble}
+          CellRendererComponent={ListCell}
+          overrideProps={FIRST_DRAWING}
+        />
       </View>
-    </Provider>
+    </View>
   );
 }
 
-const drawRow = ({ item }: { item: ChatItem }) => (
-  <View style={styles.row}>
-    <WhichBubbleToRender
-      currentMessage={item}
-      setCurrentMessage={nothing}
-      removeCurrentMessage={nothing}
-      onLongPressMessage={nothing}
-      deleteMessage={async () => false}
-      setPrivateNote={nothing}
-      resetPrivateNote={nothing}
-    />
-  </View>
-);
+const drawBubble = ({ item }: { item: ConversationMessage }) => <BareBubble message={item} />;
 
 const styles = StyleSheet.create({
   /** As much room as the app has between its tabs and its composer. */
   list: { width: 390, height: 697 },
-  row: { paddingHorizontal: 12, paddingBottom: 10 },
 });

@@ -2,7 +2,7 @@ import { setTimeout as wait } from "node:timers/promises";
 import { openHost } from "../e2e/editor/hostPage.ts";
 import { median, number, type Report } from "./figures.ts";
 import { newSlowPage, openPhone, type SlowPage, slowDown, workDone } from "./page.ts";
-import { close, getBrowser, openInbox } from "./stage.ts";
+import { close, getApp, getBrowser, openInbox } from "./stage.ts";
 
 const WRITTEN = "Your parcel left our warehouse today. ".repeat(10);
 const TYPED = "thank you for waiting ".repeat(5);
@@ -14,10 +14,22 @@ async function editorAlone() {
   return slow;
 }
 
-/** Over an inbox that lives on beneath it. */
+/**
+ * A conversation over its inbox, its customer's profile loaded, and the assistant writing a long reply that
+ * is not done before the typing is.
+ */
 async function conversation() {
+  const { url, demo } = await getApp();
   const slow = await openInbox();
-  await slow.page.getByTestId("conversation-row").first().click();
+  const { page } = slow;
+  const tab = (name: string) => page.getByRole("tab", { name, exact: true });
+  await page.goto(`${url}/inbox?id=conversation-112`);
+  await tab("Profile").click();
+  await page.getByRole("button", { name: "View more" }).first().waitFor();
+  await tab("Chat").click();
+  demo.commands.pace({ writeEvery: 500 });
+  await tab("Prompt").click();
+  await page.getByRole("button", { name: "Explain it step by step" }).click();
   return slow;
 }
 

@@ -25,6 +25,19 @@ function writeHistories({ demo }: AppServer, ids: string[], history: History) {
   }
 }
 
+function sessionHeaders({ demo }: AppServer) {
+  const [workspace] = demo.state.workspaces;
+  const [agent] = Object.values(workspace.users);
+  if (!agent) throw new Error("The demo has no agents");
+  const session = demo.state.sessions.open(agent, workspace.id, "");
+  return {
+    "Content-Type": "application/json",
+    Authorization: `Bearer ${session.token}`,
+    "x-refresh": session.refresh,
+    "x-tenant": workspace.id,
+  };
+}
+
 /** The inbox and the bare page, each with conversations of the same messages at its top. */
 async function openBoth(history: History) {
   const [app, bare] = [await getApp(), await getBareTimeline()];
@@ -33,7 +46,8 @@ async function openBoth(history: History) {
   writeHistories(app, ids, history);
   writeHistories(bare, benchIds, history);
   const context = await openPhone(await getBrowser());
-  await context.addInitScript((benchIds) => Object.assign(window, { benchIds }), benchIds);
+  const constants = { benchIds, benchHeaders: sessionHeaders(bare) };
+  await context.addInitScript((all) => Object.assign(window, all), constants);
   const pages = { app: await openInbox(), bare: await openSlowly(context, bare.url) };
   await wait(4000);
   return pages;

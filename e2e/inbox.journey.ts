@@ -121,6 +121,14 @@ test("one row at a time shows its actions, and none while the list is scrolled",
   await expect(actions).toBeVisible();
   await swipe(page, "Question 2.", 330, 150);
   await expect(actions).toHaveCount(1);
+  // A tap on the open row closes it, and opens nothing.
+  const { x = 0, y = 0 } = (await row(page, "Question 2.").boundingBox()) ?? {};
+  await page.touchscreen.tap(x + 250, y + 60);
+  await expect(actions).toHaveCount(0);
+  await expect(row(page, "Question 2.")).toBeInViewport();
+
+  await swipe(page, "Question 2.", 330, 150);
+  await expect(actions).toBeVisible();
   await readOn(page);
   await expect(actions).toHaveCount(0);
 });

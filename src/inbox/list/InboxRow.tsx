@@ -1,23 +1,20 @@
-import { createContext, useContext, useEffect, useRef, useState } from "react";
-import { Platform, StyleSheet, View } from "react-native";
-import ReanimatedSwipeable, {
-  type SwipeableMethods,
-} from "react-native-gesture-handler/ReanimatedSwipeable";
-import type { SharedValue } from "react-native-reanimated";
+import { createContext, useContext, useEffect, useState } from "react";
+import { StyleSheet, View } from "react-native";
 import { colors } from "@/foundation/theme/tokens";
+import { Animated } from "@/foundation/ui/animated";
+import { scrollsUpAndDown } from "@/foundation/ui/scrollsUpAndDown";
 import type { RowActions } from "../actions/rowActions";
 import type { ConversationMap, InboxConversation } from "../conversationMap";
 import { ConversationCard } from "../row/ConversationCard";
-import type { OpenRow } from "./openRow";
+import type { Pull, RowSwipes } from "./rowSwipes";
 import { LeftSwipeActions, RightSwipeActions } from "./SwipeActions";
+import { LEFT_ACTIONS, RIGHT_ACTIONS } from "./swipedPlaces";
 
 /** What all rows of a list share; it stays the same. */
 export interface RowSurroundings {
   map: ConversationMap;
   actions: RowActions;
-  openRow: OpenRow;
-  /** False while the agent drags the list. */
-  canSwipe: SharedValue<boolean>;
+  swipes: RowSwipes;
 }
 
 /**
@@ -31,57 +28,45 @@ interface InboxRowProps extends RowSurroundings {
 }
 
 /** A conversation of the inbox with its actions behind it. */
-export function InboxRow({ item, map, actions, openRow, canSwipe }: InboxRowProps) {
+export function InboxRow({ item, map, actions, swipes }: InboxRowProps) {
   return (
     <Item value={item}>
-      <SwipeableRow map={map} actions={actions} openRow={openRow} canSwipe={canSwipe} />
+      <SwipeableRow map={map} actions={actions} swipes={swipes} />
     </Item>
   );
 }
 
-/** Swipes that begin here belong to the system. */
-const EDGE = { left: -30, right: -30 };
-
-function SwipeableRow({ map, actions, openRow, canSwipe }: RowSurroundings) {
-  const row = useRef<SwipeableMethods>(null);
-  // Most rows are never swiped: the actions come with the first touch. Until then there is nothing
-  // coloured behind the row, which would show as a line where its edge falls between two pixels.
-  const [isSwiped, setIsSwiped] = useState(false);
-  const close = () => row.current?.close();
+function SwipeableRow({ map, actions, swipes }: RowSurroundings) {
+  // Most rows are never swiped: their actions come with the first move.
+  const [pull, follow] = useState<Pull>();
   return (
-    <ReanimatedSwipeable
-      ref={row}
-      enabled={canSwipe}
-      friction={Platform.OS === "android" ? 2 : 1}
-      leftThreshold={30}
-      rightThreshold={40}
-      hitSlop={EDGE}
-      overshootLeft={false}
-      overshootRight={false}
-      onSwipeableOpenStartDrag={() => setIsSwiped(true)}
-      onSwipeableWillOpen={() => openRow.open(row.current)}
-      onSwipeableClose={() => setIsSwiped(false)}
-      renderLeftActions={() => (
-        <View style={[styles.actions, styles.left]}>
-          {isSwiped && <Actions side={LeftSwipeActions} actions={actions} close={close} />}
-        </View>
+    <View style={styles.row}>
+      {pull && (
+        <>
+          <View style={[styles.actions, styles.left]}>
+            <Actions side={LeftSwipeActions} actions={actions} close={swipes.closeAll} />
+          </View>
+          <View style={[styles.actions, styles.right]}>
+            <Actions side={RightSwipeActions} actions={actions} close={swipes.closeAll} />
+          </View>
+        </>
       )}
-      renderRightActions={() => (
-        <View style={[styles.actions, styles.right]}>
-          {isSwiped && <Actions side={RightSwipeActions} actions={actions} close={close} />}
-        </View>
-      )}
-    >
-      <Card
-        map={map}
-        actions={actions}
-        onReuse={() => {
-          openRow.reuse(row.current);
-          setIsSwiped(false);
-        }}
-      />
-      <View style={styles.divider} />
-    </ReanimatedSwipeable>
+      <Animated.View
+        onStartShouldSetResponderCapture={() => swipes.touch(follow)}
+        style={[scrollsUpAndDown, pull?.style]}
+      >
+        <Card map={map} actions={actions} onReuse={() => swipes.reuse(follow)} />
+        <View style={styles.divider} />
+        {pull && (
+          // A tap on the row that stands open closes it, and opens no conversation.
+          <View
+            onStartShouldSetResponder={() => true}
+            onResponderRelease={swipes.closeAll}
+            style={StyleSheet.absoluteFill}
+          />
+        )}
+      </Animated.View>
+    </View>
   );
 }
 
@@ -116,9 +101,10 @@ function Card({ map, actions, onReuse }: CardProps) {
 }
 
 const styles = StyleSheet.create({
-  actions: { flexDirection: "row" },
-  left: { width: 96 },
-  right: { width: 228 },
+  row: { overflow: "hidden" },
+  actions: { position: "absolute", top: 0, bottom: 0, flexDirection: "row" },
+  left: { left: 0, width: LEFT_ACTIONS },
+  right: { right: 0, width: RIGHT_ACTIONS },
   divider: {
     position: "absolute",
     left: 0,

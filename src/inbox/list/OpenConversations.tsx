@@ -1,7 +1,7 @@
 import { FlashList } from "@shopify/flash-list";
 import { useEffect, useState } from "react";
 import { StyleSheet, View } from "react-native";
-import { useSharedValue } from "react-native-reanimated";
+import { GestureDetector } from "react-native-gesture-handler";
 import type { ConversationStatus, InboxTab } from "@/foundation/constants";
 import { useComponentSize } from "@/foundation/ui/hooks/useComponentSize";
 import { ListCell } from "@/foundation/ui/lists/ListCell";
@@ -12,8 +12,8 @@ import { rowHeight } from "../row/rowHeight";
 import { FloatingButtons } from "./FloatingButtons";
 import { InboxRow } from "./InboxRow";
 import { ListFooter } from "./ListFooter";
-import { createOpenRow } from "./openRow";
 import { PullToRefresh } from "./PullToRefresh";
+import { useRowSwipes } from "./rowSwipes";
 import { useConversationRows } from "./useConversationRows";
 import { usePages } from "./usePages";
 
@@ -58,52 +58,46 @@ export function OpenConversations({ map, status, activeTab }: OpenConversationsP
   const layout = useAppSelector(({ auth }) => auth.currentUser.layout);
   const [size, onLayout] = useComponentSize();
   const isSelecting = useAppSelector(({ conversationList }) => conversationList.multiSelectActive);
-  const [openRow] = useState(createOpenRow);
+  const { gesture, swipes } = useRowSwipes();
   const areRowsSeen = useSeen(rows.length > 0);
-  const canSwipe = useSharedValue(true);
   return (
     <View onLayout={onLayout} style={styles.list}>
-      <FlashList<Item>
-        data={[TOP, ...rows]}
-        keyExtractor={keyOf}
-        getItemType={typeOf}
-        CellRendererComponent={ListCell}
-        renderItem={({ item }) =>
-          item === TOP ? (
-            <View style={styles.top} />
-          ) : (
-            <InboxRow
-              item={item}
-              map={map}
-              actions={actions}
-              openRow={openRow}
-              canSwipe={canSwipe}
-            />
-          )
-        }
-        onEndReached={pages.loadMore}
-        onEndReachedThreshold={0.2}
-        // The rows beyond the screen wait for those that the agent is waiting for.
-        drawDistance={areRowsSeen ? drawDistance(size?.height ?? 0, rowHeight(layout)) : 0}
-        onScrollBeginDrag={() => {
-          canSwipe.set(false);
-          openRow.close();
-        }}
-        onScrollEndDrag={() => canSwipe.set(true)}
-        // The browser knows no drags: it takes the finger away from the row when the list scrolls.
-        onPointerCancel={openRow.close}
-        refreshControl={
-          <PullToRefresh refreshing={pages.isRefreshing} onRefresh={pages.onRefresh} />
-        }
-        ListFooterComponent={
-          <ListFooter
-            paging={pages.paging}
-            isEmpty={rows.length === 0}
-            onTryAgain={pages.loadMore}
+      <GestureDetector gesture={gesture}>
+        <View onStartShouldSetResponderCapture={() => swipes.touch()} style={styles.list}>
+          <FlashList<Item>
+            data={[TOP, ...rows]}
+            keyExtractor={keyOf}
+            getItemType={typeOf}
+            CellRendererComponent={ListCell}
+            renderItem={({ item }) =>
+              item === TOP ? (
+                <View style={styles.top} />
+              ) : (
+                <InboxRow item={item} map={map} actions={actions} swipes={swipes} />
+              )
+            }
+            onEndReached={pages.loadMore}
+            onEndReachedThreshold={0.2}
+            // The rows beyond the screen wait for those that the agent is waiting for.
+            drawDistance={areRowsSeen ? drawDistance(size?.height ?? 0, rowHeight(layout)) : 0}
+            onScrollBeginDrag={swipes.pause}
+            onScrollEndDrag={swipes.resume}
+            // The browser knows no drags: it takes the finger away from the row when the list scrolls.
+            onPointerCancel={swipes.closeAll}
+            refreshControl={
+              <PullToRefresh refreshing={pages.isRefreshing} onRefresh={pages.onRefresh} />
+            }
+            ListFooterComponent={
+              <ListFooter
+                paging={pages.paging}
+                isEmpty={rows.length === 0}
+                onTryAgain={pages.loadMore}
+              />
+            }
+            contentContainerStyle={styles.content}
           />
-        }
-        contentContainerStyle={styles.content}
-      />
+        </View>
+      </GestureDetector>
       {!isSelecting && <FloatingButtons />}
       {sheets}
     </View>

@@ -1,5 +1,5 @@
 import { createContext, type ReactNode, use, useState } from "react";
-import { Platform, type StyleProp, StyleSheet, View, type ViewStyle } from "react-native";
+import { type StyleProp, StyleSheet, View, type ViewStyle } from "react-native";
 import { GestureDetector, usePanGesture } from "react-native-gesture-handler";
 import {
   type SharedValue,
@@ -11,6 +11,7 @@ import { scheduleOnRN } from "react-native-worklets";
 import { colors, radii } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
 import { Animated } from "@/foundation/ui/animated";
+import { scrollsUpAndDown } from "@/foundation/ui/scrollsUpAndDown";
 
 /** A bubble that is let go beyond this is answered. */
 const ENOUGH = 28;
@@ -137,9 +138,6 @@ function Arrow({ distance }: Pick<Pull, "distance">) {
     </Animated.View>
   );
 }
-
-/** A browser would take a sideways move for itself too. */
-const scrollsUpAndDown = Platform.select<object>({ web: { touchAction: "pan-y" } });
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
