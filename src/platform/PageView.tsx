@@ -66,6 +66,7 @@ export function PageView({
       <TextInput
         ref={keyboardOpener}
         importantForAccessibility="no"
+        importantForAutofill="no"
         tabIndex={-1}
         caretHidden
         style={styles.keyboardOpener}
