@@ -24,6 +24,7 @@ const links = [
   process.env.EXPO_PUBLIC_BETA_APP_ORIGIN,
   process.env.EXPO_PUBLIC_NEW_INBOX_ORIGIN,
 ].flatMap((address) => (address ? [new URL(address)] : []));
+const linkHosts = [...new Set(links.map(({ host }) => `applinks:${host}`))];
 
 const iosUrlScheme = process.env.EXPO_PUBLIC_GOOGLE_IOS_URL_SCHEME;
 const googlePlugin: ExpoConfig["plugins"] = iosUrlScheme
@@ -53,7 +54,8 @@ const config: ExpoConfig = {
   platforms: ["ios", "android", "web"],
   ios: {
     bundleIdentifier: "com.velmarion.app",
-    associatedDomains: [...new Set(links.map(({ host }) => `applinks:${host}`))],
+    // Even an empty list asks for a developer's certificate, which a simulator does without.
+    associatedDomains: linkHosts.length ? linkHosts : undefined,
     googleServicesFile: GOOGLE_SERVICES_PLIST,
     infoPlist: {
       ITSAppUsesNonExemptEncryption: false,

@@ -21,7 +21,7 @@ test("a date is picked in a calendar that stands in the dialog on iOS, and opens
   if (!isIos) {
     const date = screen.getByRole("button", { name: "Birthday: 05 Mar 2031" });
     await fireEvent.press(date);
-    await fireEvent(pickers()[0] ?? date, "change", { type: "dismissed" });
+    await fireEvent(pickers()[0] ?? date, "dismiss");
     expect(pickers()).toHaveLength(0);
     await fireEvent.press(date);
   }
@@ -29,7 +29,7 @@ test("a date is picked in a calendar that stands in the dialog on iOS, and opens
   if (!picker) throw new Error("There is no picker");
   expect(picker.props.display).toBe(isIos ? "inline" : undefined);
   const picked = new Date(2031, 2, 6);
-  await fireEvent(picker, "change", { type: "set" }, picked);
+  await fireEvent(picker, "valueChange", {}, picked);
   expect(setNewValue.mock.calls).toEqual([[picked.getTime()]]);
 });
 

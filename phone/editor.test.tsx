@@ -1,7 +1,7 @@
 import { beforeEach, expect, jest, test } from "@jest/globals";
 import { fireEvent, render, screen } from "@testing-library/react-native";
 import { createRef } from "react";
-import { Platform } from "react-native";
+import { Platform, TextInput } from "react-native";
 import { RichTextEditor, type RichTextEditorHandle } from "@/composer/richText/RichTextEditor";
 import { PageView } from "@/platform/PageView";
 import { told } from "./webView";
@@ -22,12 +22,15 @@ test("the editor speaks through one web view, which later inputs do not load aga
   expect(view.props.javaScriptEnabled).toBe(true);
   expect(view.props.source.html.includes(">Kind regards</div>")).toBe(true);
 
+  const raiseKeyboard = Reflect.get(TextInput, "prototype").focus;
   // A page that is still loading must not take the keyboard.
   editor.current?.focus();
   expect(told.requestFocus).not.toHaveBeenCalled();
   await say({ type: "dimensions-change", data: { width: 390, height: 50 } });
   editor.current?.focus();
   expect(told.requestFocus).toHaveBeenCalledTimes(Platform.OS === "android" ? 1 : 0);
+  // There only a field raises the keyboard that an untouched page then takes over.
+  expect(raiseKeyboard).toHaveBeenCalledTimes(Platform.OS === "android" ? 1 : 0);
 
   const length = editor.current?.getLength();
   const { key } = JSON.parse(told.postMessage.mock.lastCall?.[0] ?? "");

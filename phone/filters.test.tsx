@@ -22,11 +22,11 @@ test("a date filter's time is picked in place on iOS, and in a dialog on Android
     if (!picker) throw new Error("There is no picker");
     return picker;
   };
-  await fireEvent(await open(), "change", { type: "dismissed" }, undefined);
+  await fireEvent(await open(), "dismiss");
   expect(onChange).not.toHaveBeenCalled();
   expect(pickers()).toHaveLength(isIos ? 1 : 0);
 
   const picked = new Date(2031, 2, 6, 15, 42);
-  await fireEvent(await open(), "change", { type: "set" }, picked);
+  await fireEvent(await open(), "valueChange", {}, picked);
   expect(onChange).toHaveBeenCalledWith(before(picked));
 });

@@ -2,6 +2,7 @@
 import { expect, jest, test } from "@jest/globals";
 import { fireEvent, render, screen, waitFor } from "@testing-library/react-native";
 import { launchCameraAsync, launchImageLibraryAsync } from "expo-image-picker";
+import { Platform } from "react-native";
 import { App, demo, signIn } from "./workspace";
 
 jest.mock("expo-image-picker", () => ({
@@ -39,6 +40,10 @@ test("a photo from the camera and a new signature are saved", async () => {
   await fireEvent(screen.getByLabelText("Signature"), "message", {
     nativeEvent: { data: JSON.stringify(change) },
   });
+  // The phone has ended the page, and it comes back with what was typed.
+  const end = Platform.OS === "ios" ? "contentProcessDidTerminate" : "renderProcessGone";
+  await fireEvent(screen.getByLabelText("Signature"), end);
+  expect(screen.getByLabelText("Signature").props.source.html).toContain(">Yours, Ann</p>");
   await press("Save Settings");
   await screen.findByText("Settings updated successfully.");
   expect(demo.state.workspaces[0].users["agent-ann"]).toMatchObject({

@@ -40,7 +40,7 @@ test("a time is picked with wheels in the sheet on iOS, and in a dialog on Andro
     isIos ? { mode: "datetime", display: "spinner" } : { mode: "date", display: "default" },
   );
   const picked = new Date(2031, 2, 6, 15, 42);
-  await fireEvent(picker, "change", { type: "set" }, picked);
+  await fireEvent(picker, "valueChange", {}, picked);
   expect(onChange).toHaveBeenCalledWith(picked);
   expect(pickers()).toHaveLength(isIos ? 1 : 0);
 });

@@ -37,7 +37,7 @@ const environment = {
   EXPO_PUBLIC_IOS_STORE_ID: process.env.EXPO_PUBLIC_IOS_STORE_ID,
   /** Google sign-in: the OAuth web client id; without it the Google button is not shown */
   EXPO_PUBLIC_GOOGLE_WEB_CLIENT_ID: process.env.EXPO_PUBLIC_GOOGLE_WEB_CLIENT_ID,
-  /** The same for iOS: the reversed client id, "com.googleusercontent.apps.…"; app.config.ts needs it */
+  /** The same for iOS: the reversed client id, "com.googleusercontent.apps.…"; without it an iPhone has no Google button */
   EXPO_PUBLIC_GOOGLE_IOS_URL_SCHEME: process.env.EXPO_PUBLIC_GOOGLE_IOS_URL_SCHEME,
   /** Product analytics: project key and endpoint; without the key nothing is recorded */
   EXPO_PUBLIC_POSTHOG_KEY: process.env.EXPO_PUBLIC_POSTHOG_KEY,

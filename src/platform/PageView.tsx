@@ -1,5 +1,5 @@
 import { useImperativeHandle, useRef } from "react";
-import { Platform } from "react-native";
+import { Keyboard, Platform, StyleSheet, TextInput, type TextInputInstance } from "react-native";
 import { WebView, type WebViewNavigation } from "react-native-webview";
 import type { PageViewProps } from "./pageViewTypes";
 
@@ -21,11 +21,14 @@ export function PageView({
   settings,
 }: PageViewProps) {
   const view = useRef<WebView<object>>(null);
+  const keyboardOpener = useRef<TextInputInstance>(null);
   useImperativeHandle(ref, () => ({
     postMessage: (text) => view.current?.postMessage(text),
     requestFocus() {
       // On iOS the page takes the keyboard by itself.
-      if (Platform.OS === "android") view.current?.requestFocus();
+      if (Platform.OS !== "android") return;
+      if (!Keyboard.isVisible()) keyboardOpener.current?.focus();
+      view.current?.requestFocus();
     },
   }));
 
@@ -37,7 +40,7 @@ export function PageView({
     return false;
   }
 
-  return (
+  const page = (
     <WebView<object>
       accessibilityLabel={title}
       style={style}
@@ -55,4 +58,24 @@ export function PageView({
       onMessage={onMessage}
     />
   );
+  if (Platform.OS !== "android" || !runsScripts) return page;
+  return (
+    <>
+      {page}
+      {/* A page that was not touched yet raises no keyboard there. It takes over the one of a field. */}
+      <TextInput
+        ref={keyboardOpener}
+        importantForAccessibility="no"
+        importantForAutofill="no"
+        tabIndex={-1}
+        caretHidden
+        style={styles.keyboardOpener}
+      />
+    </>
+  );
 }
+
+// One without a size would get no focus.
+const styles = StyleSheet.create({
+  keyboardOpener: { position: "absolute", width: 1, height: 1, padding: 0, opacity: 0 },
+});

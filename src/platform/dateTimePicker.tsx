@@ -1,4 +1,5 @@
 import NativePicker from "@react-native-community/datetimepicker";
+import { useLayoutEffect, useRef, useState } from "react";
 import type { StyleProp, ViewStyle } from "react-native";
 
 export interface DateTimePickerProps {
@@ -19,6 +20,15 @@ export interface DateTimePickerProps {
 }
 
 /** Stands in the page on iOS; on Android it is a dialog for as long as it is drawn. */
-export function DateTimePicker(props: DateTimePickerProps) {
-  return <NativePicker {...props} />;
+export function DateTimePicker({ onChange, ...props }: DateTimePickerProps) {
+  const latest = useRef(onChange);
+  useLayoutEffect(() => {
+    latest.current = onChange;
+  });
+  // Given another function, Android's open dialog would fall back to the date that it began with.
+  const [listeners] = useState({
+    onValueChange: (_: unknown, date: Date) => latest.current({ type: "set" }, date),
+    onDismiss: () => latest.current({ type: "dismissed" }),
+  });
+  return <NativePicker {...props} {...listeners} />;
 }

@@ -1,8 +1,13 @@
 import { type ConfigureParams, GoogleSignin } from "@react-native-google-signin/google-signin";
+import { Platform } from "react-native";
 
 /** Tells whether this build can sign in with Google at all. */
-export function configureGoogleSignIn(options: ConfigureParams): boolean {
+export function configureGoogleSignIn(
+  options: ConfigureParams & { iosClientId?: string },
+): boolean {
   if (!options.webClientId) return false;
+  // Without its own identifier, and the scheme that goes with it, iOS would end the app at the press.
+  if (Platform.OS === "ios" && !options.iosClientId) return false;
   GoogleSignin.configure(options);
   return true;
 }

@@ -54,6 +54,8 @@ export const GOOGLE_LOGIN_CONFIG = {
     "https://www.googleapis.com/auth/userinfo.email",
   ],
   webClientId: setting("EXPO_PUBLIC_GOOGLE_WEB_CLIENT_ID"),
+  // The scheme by which Google returns to the app is this identifier, backwards.
+  iosClientId: setting("EXPO_PUBLIC_GOOGLE_IOS_URL_SCHEME").split(".").reverse().join("."),
   offlineAccess: true,
   openIdRealm: "",
   forceCodeForRefreshToken: true,

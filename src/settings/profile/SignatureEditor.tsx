@@ -9,28 +9,39 @@ import { useShowInForm } from "@/foundation/ui/overlays/FormScroller";
 import { SectionCard } from "../kit";
 import { editableSignature } from "./signature";
 
+let pages = 0;
+
 interface SignatureEditorProps {
-  /** As it is stored; read once. */
+  /** As it is stored, and then as it is written. */
   signatureText: string;
   onChange: (html: string) => void;
 }
 
 export function SignatureEditor({ signatureText, onChange }: SignatureEditorProps) {
-  const [initialHtml] = useState(() => editableSignature(signatureText));
+  const newPage = () => ({ key: ++pages, initialHtml: editableSignature(signatureText) });
+  const [page, setPage] = useState(newPage);
+  const renewPage = () => setPage(newPage());
   const place = useRef<ViewInstance>(null);
   const showInForm = useShowInForm();
   return (
     <SectionCard>
       <View ref={place} collapsable={false}>
         <RichTextEditor
+          key={page.key}
           title="Signature"
           style={styles.editor}
           container
-          initialHtml={initialHtml}
+          initialHtml={page.initialHtml}
           // Without it, the tokens turn into plain text with the first change.
           customScript={customScriptForEditor}
           // On iOS nothing but its "Done" puts the keyboard away.
-          pageViewProps={{ ...editorPageViewProps, hideKeyboardAccessoryView: false }}
+          pageViewProps={{
+            ...editorPageViewProps,
+            hideKeyboardAccessoryView: false,
+            // While the camera takes the profile's picture, a phone short of memory ends the page.
+            onContentProcessDidTerminate: renewPage,
+            onRenderProcessGone: renewPage,
+          }}
           onHtmlChange={({ html }) => onChange(html)}
           onFocus={() => showInForm(place.current)}
           onBlur={() => showInForm(null)}
