@@ -142,6 +142,10 @@ test("a close of several names what succeeded, what lacks fields and what failed
   ]);
   expect(rows().map(({ status }) => status)).toEqual(["OPEN", "OPEN", "CLOSED"]);
   expect(sent("updateConversationStatus")).toHaveLength(2);
+  // Colleagues must not answer what is closed.
+  await vi.waitFor(() =>
+    expect(sent("conversation_status_updated")).toMatchObject([{ body: { status: "CLOSED" } }]),
+  );
 });
 
 test("while the tags cannot be loaded, one below a form's tag is not closed past that form", async () => {

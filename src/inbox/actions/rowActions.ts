@@ -1,5 +1,4 @@
 import { getNewStatus } from "@/conversation/changes/newStatus";
-import { announceStatus } from "@/conversation/changes/saveChanges";
 import { FILL_REQUIRED_FIELDS } from "@/customer/forms/conversationForms";
 import { STATUS_TYPE_SNOOZED_VALUE } from "@/foundation/constants";
 import type { ConversationRecord } from "@/foundation/records/conversation";
@@ -78,7 +77,6 @@ export function createRowActions(surroundings: Surroundings) {
         return;
       }
       closeSheet(conversation.id);
-      announceStatus(conversation, status);
       succeed(markedAs(status));
     },
 
