@@ -56,7 +56,7 @@ function withProperties(
 }
 
 /** What others change of a conversation, and a reply, a close or a snooze goes by. */
-const SHARED = [
+const SHARED: (keyof ConversationRecord)[] = [
   ...(["status", "snoozedTill", "assignee", "priority", "tags", "isArchived"] as const),
   ...(["firstResponseTime", "lastUserMessageTime", "lastUserMessageChannel"] as const),
 ];
@@ -65,15 +65,20 @@ const SHARED = [
  * Takes in what others have done since the record was loaded: that of a search result or a notification
  * may be hours old. Where it cannot be loaded, what is there stays.
  */
-export async function refreshRecord(conversation: OpenConversation): Promise<void> {
+export async function refreshRecord(
+  conversation: OpenConversation,
+  fields = SHARED,
+): Promise<void> {
   const before = conversation.get().conversationDetails;
   const stored = await Conversation.getConversationById(conversation.id).catch(() => null);
   if (!stored) return;
   const latest = conversation.get().conversationDetails;
-  // A field that has changed since it was asked for is newer than the answer.
-  const changed = SHARED.filter(
+  // A field that has changed since it was asked for is newer than the answer, and so is one that a live
+  // event has filled and the service has not: the first response is timed by the colleague's app.
+  const changed = fields.filter(
     (name) =>
-      latest[name] === before[name] && String(stored[name] ?? "") !== String(latest[name] ?? ""),
+      latest[name] === before[name] &&
+      String(stored[name] ?? latest[name]) !== String(latest[name]),
   );
   if (changed.length)
     showChange(conversation, Object.fromEntries(changed.map((name) => [name, stored[name]])));

@@ -103,6 +103,11 @@ test.each<[operation: string, act: () => Promise<void>, failure: string]>([
     "1 conversation could not be assigned to Ben",
   ],
   [
+    "updateConversationUserUnReadMessagesCount",
+    () => actions.setConversationAsUnread(first),
+    "1 conversation could not be marked as unread",
+  ],
+  [
     "updateSnooze",
     () => actions.snoozeConversation("0", row(first)),
     "1 conversation could not be snoozed",
