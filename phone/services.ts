@@ -50,6 +50,7 @@ export const notifications = {
   DEFAULT_ACTION_IDENTIFIER: "default",
   scheduleNotificationAsync: jest.fn(async (_: { content: object; trigger: object | null }) => ""),
   setBadgeCountAsync: jest.fn(async (_: number) => true),
+  dismissAllNotificationsAsync: jest.fn(async () => {}),
   setNotificationChannelAsync: async () => null,
   setNotificationHandler(handler: NotificationHandler) {
     phone.foregroundHandler = handler;

@@ -1,5 +1,5 @@
 import type { ComposerMessage } from "@/composer/composerMessage";
-import { announceStatus, saveAssignee } from "@/conversation/changes/saveChanges";
+import { announceStatus, saveAssignee, savePriority } from "@/conversation/changes/saveChanges";
 import type { OpenConversation } from "@/conversation/openConversation";
 import { saveTagChange } from "@/conversation/pickers/tagChanges";
 import { botMessage } from "@/conversation/sending/botMessages";
@@ -11,8 +11,6 @@ import {
 } from "@/foundation/constants";
 import { renderErrorToast } from "@/foundation/toasts";
 import { Conversation } from "@/services/models/conversation";
-import { Socket } from "@/store/live/socket";
-import { SocketEvents } from "@/store/live/socketEvents";
 import { customerFigures } from "@/store/properties/creator";
 import { agentOf } from "@/store/session/agent";
 
@@ -42,9 +40,7 @@ export function actionsOnNew(
       const isLow = wanted.toUpperCase() === CONVERSATION_LOW_PRIORITY;
       const priority = isLow ? CONVERSATION_LOW_PRIORITY : CONVERSATION_HIGH_PRIORITY;
       try {
-        await Conversation.updateConversationPriority({ id, operatorId, priority });
-        const { cookieId } = record();
-        Socket.emit(SocketEvents.CONVERSATION_PRIORITY_UPDATED, { id, cookieId, priority });
+        await savePriority(record(), priority, agent);
         return "CHANGED";
       } catch {
         tellOfFailure();

@@ -30,13 +30,18 @@ export function timeAgo(time: Time | undefined, withoutSuffix = false): string {
   return date.isValid() ? date.fromNow(withoutSuffix) : "";
 }
 
+/** The last midnight where the device is. */
+export const startOfToday = (): number => new Date().setHours(0, 0, 0, 0);
+
 /** The time label of a list row: the hour today, the day this year, the full date before. */
-export function parseDateTime(time: Date | number | null | undefined): string {
+export function parseDateTime(
+  time: Date | number | null | undefined,
+  today = startOfToday(),
+): string {
   const date = dayjs(time || Number.NaN);
   if (!date.isValid()) return "";
-  const now = dayjs();
-  if (date.isAfter(now.startOf("day"))) return date.format("hh:mm A");
-  if (date.isAfter(now.startOf("year"))) return date.format("MMM DD");
+  if (date.isAfter(today)) return date.format("hh:mm A");
+  if (date.isAfter(dayjs(today).startOf("year"))) return date.format("MMM DD");
   return date.format("DD-MMM-YYYY");
 }
 

@@ -4,6 +4,7 @@ import {
   addNotificationResponseReceivedListener,
   clearLastNotificationResponse,
   DEFAULT_ACTION_IDENTIFIER,
+  dismissAllNotificationsAsync,
   getLastNotificationResponse,
   IosAuthorizationStatus,
   type NotificationRequest,
@@ -90,6 +91,11 @@ async function pictureFile(url: string): Promise<string | undefined> {
   await Promise.race([Image.prefetch(url, "disk"), tooLate]);
   const path = await Image.getCachePathAsync(url);
   return path ? `file://${path}` : undefined;
+}
+
+/** Takes back what stands on the lock screen and in the tray, the backend's pushes too. */
+export async function dismissNotifications(): Promise<void> {
+  await dismissAllNotificationsAsync();
 }
 
 /** The number on the app's icon; 0 takes it away. Android counts its notifications by itself. */

@@ -1,6 +1,7 @@
 import type { LocalNotification, NotificationData } from "./notifications";
 
 let isAllowed = false;
+const onDesktop = new Set<Notification>();
 const listeners = new Set<(data: NotificationData) => void>();
 
 export async function askForNotifications(): Promise<boolean> {
@@ -14,11 +15,17 @@ export async function showNotification(notification: LocalNotification): Promise
   if (!isAllowed) return;
   const { title, body, imageURL, data } = notification;
   const shown = new Notification(title, { body, icon: imageURL });
+  onDesktop.add(shown);
   shown.onclick = () => {
     window.focus();
     for (const listener of listeners) listener(data);
     shown.close();
   };
+}
+
+export async function dismissNotifications(): Promise<void> {
+  for (const shown of onDesktop) shown.close();
+  onDesktop.clear();
 }
 
 export function setBadge(_: number): void {}

@@ -216,6 +216,8 @@ test("a failed change of priority leaves the record, and the next one works", as
   expect(await setConversationPriority(conversation, "high")).toBe("CHANGED");
   expect(await setConversationPriority(open({ priority: "" }), "high")).toBeUndefined();
   expect(told()).toEqual([GENERIC_ERROR_MESSAGE]);
+  const event = { id: conversation.id, priority: "HIGH" };
+  await vi.waitFor(() => expect(asked("conversation_priority_updated")).toMatchObject([event]));
 });
 
 test("tags that are added side by side all stay, whichever answer comes last", async () => {

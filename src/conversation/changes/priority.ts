@@ -1,9 +1,9 @@
 import { CONVERSATION_HIGH_PRIORITY, CONVERSATION_LOW_PRIORITY } from "@/foundation/constants";
 import { renderErrorToast } from "@/foundation/toasts";
-import { Conversation } from "@/services/models/conversation";
 import { agentOf } from "@/store/session/agent";
 import type { OpenConversation } from "../openConversation";
 import { showChange } from "./outcome";
+import { savePriority } from "./saveChanges";
 
 export type PriorityOutcome = "ALREADY_SAME" | "CHANGED" | "ERROR";
 
@@ -23,8 +23,7 @@ export async function setConversationPriority(
 
   conversation.set({ isChangingPriority: true });
   try {
-    const { operatorId } = agentOf(conversation.getState());
-    await Conversation.updateConversationPriority({ id: conversation.id, operatorId, priority });
+    await savePriority(conversationDetails, priority, agentOf(conversation.getState()));
     showChange(conversation, { priority });
     return "CHANGED";
   } catch {

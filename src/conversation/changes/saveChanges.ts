@@ -38,6 +38,16 @@ export async function saveAssignee(
   return answer;
 }
 
+/** Sets the priority of a conversation and tells the other agents' apps. */
+export async function savePriority(
+  { id, cookieId }: ConversationRecord,
+  priority: string,
+  { operatorId }: AuthToken,
+) {
+  await Conversation.updateConversationPriority({ id, operatorId, priority });
+  Socket.emit(SocketEvents.CONVERSATION_PRIORITY_UPDATED, { id, cookieId, priority });
+}
+
 /** The service answers it with the snooze event, to every agent's app and to this one. */
 const SNOOZE_EVENT = "updateStatus";
 

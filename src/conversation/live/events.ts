@@ -2,6 +2,7 @@ import {
   CONVERSATION_MESSAGE_TYPE_ACTIVITY,
   MESSAGE_FROM_CUSTOMER,
   MESSAGE_STATUS_SUCCESS,
+  UPDATE_CONVERSATION_EVENT_TYPE_ARCHIVE_TYPE_ARCHIVED,
   UPDATE_CONVERSATION_EVENT_TYPE_ASSIGNEE,
   UPDATE_CONVERSATION_EVENT_TYPE_PRIORITY,
   UPDATE_CONVERSATION_EVENT_TYPE_STATUS,
@@ -22,7 +23,7 @@ import {
   getActivityProperties,
 } from "./activities";
 import { isOwnMessage } from "./itemStatus";
-import { changeCustomer } from "./properties";
+import { changeCustomer, refreshRecord } from "./properties";
 
 type Arrival = LiveEventData["conversation_new_message_added"];
 type Change = ActivityEvent & { operatorId?: string; updatedAt?: Time };
@@ -55,11 +56,26 @@ export function handlersFor(conversation: OpenConversation): LiveEventHandlers {
     conversation_priority_updated: changed(UPDATE_CONVERSATION_EVENT_TYPE_PRIORITY),
     conversation_assignee_updated: changed(UPDATE_CONVERSATION_EVENT_TYPE_ASSIGNEE),
     conversation_tag_action(change) {
-      if (change.id === conversation.id) createActivityMessageForTag(conversation, change);
+      if (change.id !== conversation.id) return;
+      createActivityMessageForTag(conversation, change);
+      // It names the tag, but not its id.
+      refreshRecord(conversation, ["tags"]);
     },
     CONVERSATION_SNOOZE_EVENT(change) {
-      if (change.conversationId === conversation.id)
-        createActivityMessageForTag(conversation, change);
+      if (change.conversationId !== conversation.id) return;
+      createActivityMessageForTag(conversation, change);
+      const { status, snoozedTill } = change;
+      if (status) conversation.patch({ status, snoozedTill });
+    },
+    CONVERSATION_TAGS_UPDATED({ id, tagsOfConversation: tags }) {
+      if (id === conversation.id) conversation.patch({ tags });
+    },
+    CONVERSATION_BULK_TAGS_UPDATE({ conversationIds }) {
+      if (conversationIds.includes(conversation.id)) refreshRecord(conversation, ["tags"]);
+    },
+    CONVERSATIONS_ARCHIVED_UPDATE({ conversationIds, status }) {
+      const isArchived = status === UPDATE_CONVERSATION_EVENT_TYPE_ARCHIVE_TYPE_ARCHIVED;
+      if (conversationIds.includes(conversation.id)) conversation.patch({ isArchived });
     },
 
     UPDATE_LEAD({ id, properties }) {
@@ -117,6 +133,10 @@ export function updateRecord(conversation: OpenConversation, message: Arrival): 
     ...record,
     lastUserMessageTime: message.createdAt ?? record.lastUserMessageTime,
     lastUserMessageChannel: message.channel ?? record.lastUserMessageChannel,
+    creator: record.creator && {
+      ...record.creator,
+      lastSeen: message.createdAt ?? record.creator.lastSeen,
+    },
   }));
 }
 

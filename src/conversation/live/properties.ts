@@ -1,4 +1,5 @@
 import type { ConversationRecord, CreatorRecord } from "@/foundation/records/conversation";
+import { Conversation } from "@/services/models/conversation";
 import { Order } from "@/services/models/order";
 import { creatorIdOf, namedLastOrder, startedBy } from "@/store/properties/creator";
 import {
@@ -6,6 +7,7 @@ import {
   getCreatorProperties,
   setOrderData,
 } from "@/store/properties/propertyCaches";
+import { showChange } from "../changes/outcome";
 import type { OpenConversation } from "../openConversation";
 
 function loadCustomer({ dispatch, get }: OpenConversation): void {
@@ -51,6 +53,35 @@ function withProperties(
     // The properties know a few fields of the customer only, and not the name.
     creator: creator && isSameCustomer ? { ...latest.creator, ...creator } : latest.creator,
   };
+}
+
+/** What others change of a conversation, and a reply, a close or a snooze goes by. */
+const SHARED: (keyof ConversationRecord)[] = [
+  ...(["status", "snoozedTill", "assignee", "priority", "tags", "isArchived"] as const),
+  ...(["firstResponseTime", "lastUserMessageTime", "lastUserMessageChannel"] as const),
+];
+
+/**
+ * Takes in what others have done since the record was loaded: that of a search result or a notification
+ * may be hours old. Where it cannot be loaded, what is there stays.
+ */
+export async function refreshRecord(
+  conversation: OpenConversation,
+  fields = SHARED,
+): Promise<void> {
+  const before = conversation.get().conversationDetails;
+  const stored = await Conversation.getConversationById(conversation.id).catch(() => null);
+  if (!stored) return;
+  const latest = conversation.get().conversationDetails;
+  // A field that has changed since it was asked for is newer than the answer, and so is one that a live
+  // event has filled and the service has not: the first response is timed by the colleague's app.
+  const changed = fields.filter(
+    (name) =>
+      latest[name] === before[name] &&
+      String(stored[name] ?? latest[name]) !== String(latest[name]),
+  );
+  if (changed.length)
+    showChange(conversation, Object.fromEntries(changed.map((name) => [name, stored[name]])));
 }
 
 /** Keeps the customer's last order at hand for the tokens of replies. */

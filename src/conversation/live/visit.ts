@@ -9,7 +9,7 @@ import { watchForFailures } from "../sending/failedMessages";
 import { catchUpAfterReconnect } from "./catchUp";
 import { fetchMessages } from "./history";
 import { followQueues } from "./itemStatus";
-import { loadLastOrder, refreshProperties } from "./properties";
+import { loadLastOrder, refreshProperties, refreshRecord } from "./properties";
 
 /** Matches no conversation; the other agents' apps know it so. */
 const NO_CONVERSATION = "no-conversationv-viewing";
@@ -34,6 +34,7 @@ export function beginVisit(
   ends.push(
     afterFirstMessages(conversation, () => {
       conversation.set({ isSettled: true });
+      refreshRecord(conversation);
       refreshProperties(conversation);
       loadLastOrder(conversation).catch(() => {});
       conversation.knowledgeBase.load();
@@ -78,6 +79,7 @@ function followReconnects(conversation: OpenConversation): () => void {
       answered = asked();
       try {
         await catchUpAfterReconnect(conversation);
+        refreshRecord(conversation);
         refreshProperties(conversation);
         if (conversation.get().isSettled) conversation.knowledgeBase.load();
         if (conversation.isOnScreen) tellViewing(conversation, conversation.id);

@@ -4,6 +4,7 @@ import { colors, radii, spacing, touchTarget } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
 import { BackButton } from "@/foundation/ui/buttons/BackButton";
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
+import { DoubleTapGuard } from "@/foundation/ui/DoubleTapGuard";
 import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { Spinner } from "@/foundation/ui/loaders/Spinner";
 import { Text } from "@/foundation/ui/Text";
@@ -42,25 +43,28 @@ export function ConversationHeader({
           {isOnline ? "Online" : `Last seen ${returnLastSeen(record)}`}
         </Text>
       </View>
-      <Tappable
-        accessibilityLabel={label}
-        aria-busy={isBusy}
-        onPress={() => setConversationStatus(conversation).catch(() => {})}
-        style={styles.target}
-      >
-        <View style={[styles.button, styles.status]}>
-          <View style={styles.mark}>
-            {isBusy ? (
-              <Spinner size={16} color={colors.textOnBrand} />
-            ) : (
-              <AppIcon name="checkmark-circle-outline" size={18} color={colors.textOnBrand} />
-            )}
+      {/* A colleague's close makes it "Reopen", maybe just as the agent means to close. */}
+      <DoubleTapGuard appearance={label === "Close"}>
+        <Tappable
+          accessibilityLabel={label}
+          aria-busy={isBusy}
+          onPress={() => setConversationStatus(conversation).catch(() => {})}
+          style={styles.target}
+        >
+          <View style={[styles.button, styles.status]}>
+            <View style={styles.mark}>
+              {isBusy ? (
+                <Spinner size={16} color={colors.textOnBrand} />
+              ) : (
+                <AppIcon name="checkmark-circle-outline" size={18} color={colors.textOnBrand} />
+              )}
+            </View>
+            <Text size={13} weight={600} color={colors.textOnBrand} maxFontSizeMultiplier={1.3}>
+              {label}
+            </Text>
           </View>
-          <Text size={13} weight={600} color={colors.textOnBrand} maxFontSizeMultiplier={1.3}>
-            {label}
-          </Text>
-        </View>
-      </Tappable>
+        </Tappable>
+      </DoubleTapGuard>
       <Tappable
         accessibilityLabel="More options"
         onPress={openMoreOptionsModal}

@@ -103,6 +103,11 @@ test.each<[operation: string, act: () => Promise<void>, failure: string]>([
     "1 conversation could not be assigned to Ben",
   ],
   [
+    "updateConversationUserUnReadMessagesCount",
+    () => actions.setConversationAsUnread(first),
+    "1 conversation could not be marked as unread",
+  ],
+  [
     "updateSnooze",
     () => actions.snoozeConversation("0", row(first)),
     "1 conversation could not be snoozed",
@@ -142,6 +147,10 @@ test("a close of several names what succeeded, what lacks fields and what failed
   ]);
   expect(rows().map(({ status }) => status)).toEqual(["OPEN", "OPEN", "CLOSED"]);
   expect(sent("updateConversationStatus")).toHaveLength(2);
+  // Colleagues must not answer what is closed.
+  await vi.waitFor(() =>
+    expect(sent("conversation_status_updated")).toMatchObject([{ body: { status: "CLOSED" } }]),
+  );
 });
 
 test("while the tags cannot be loaded, one below a form's tag is not closed past that form", async () => {

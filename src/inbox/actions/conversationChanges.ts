@@ -1,7 +1,9 @@
 import { getNewStatus } from "@/conversation/changes/newStatus";
 import {
+  announceStatus,
   saveArchived,
   saveAssignee,
+  savePriority,
   saveSnooze,
   saveUnsnooze,
 } from "@/conversation/changes/saveChanges";
@@ -13,8 +15,6 @@ import {
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import { unlessRunning } from "@/foundation/unlessRunning";
 import { Conversation } from "@/services/models/conversation";
-import { Socket } from "@/store/live/socket";
-import { SocketEvents } from "@/store/live/socketEvents";
 import { agentOf } from "@/store/session/agent";
 import type { AppDispatch, RootState } from "@/store/store";
 import type { ConversationMap, InboxConversation } from "../conversationMap";
@@ -56,6 +56,7 @@ export function toggleStatus(
       const { operatorId } = agentOf(getState());
       await Conversation.updateConversationStatus({ id, operatorId, status });
       patch(map, id, { status });
+      announceStatus(conversation, status);
       return status;
     } finally {
       patch(map, id, { isClosingConversation: undefined });
@@ -95,14 +96,13 @@ export function assign(
 
 export function raisePriority(
   { map, getState }: Inbox,
-  { id, cookieId }: ConversationRecord,
+  conversation: ConversationRecord,
 ): Outcome<boolean> {
+  const { id } = conversation;
   const priority = CONVERSATION_HIGH_PRIORITY;
   return unlessRunning(`raise the priority of ${id}`, async () => {
-    const { operatorId } = agentOf(getState());
-    await Conversation.updateConversationPriority({ id, operatorId, priority });
+    await savePriority(conversation, priority, agentOf(getState()));
     patch(map, id, { priority });
-    Socket.emit(SocketEvents.CONVERSATION_PRIORITY_UPDATED, { id, cookieId, priority });
     return true;
   });
 }

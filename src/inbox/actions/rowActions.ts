@@ -1,5 +1,4 @@
 import { getNewStatus } from "@/conversation/changes/newStatus";
-import { announceStatus } from "@/conversation/changes/saveChanges";
 import { FILL_REQUIRED_FIELDS } from "@/customer/forms/conversationForms";
 import { STATUS_TYPE_SNOOZED_VALUE } from "@/foundation/constants";
 import type { ConversationRecord } from "@/foundation/records/conversation";
@@ -41,11 +40,22 @@ export function createRowActions(surroundings: Surroundings) {
   const { map, getState, dispatch, openSheet, closeSheet, tellSnoozed } = surroundings;
   const inbox = { map, getState, dispatch };
 
-  function setUnread(conversationId: string, count: 0 | 1): void {
-    patch(map, conversationId, { agentUnReadMessagesCount: count });
-    const { setAgentUnreadMessagesToZero, setConversationUnread } = Conversation;
-    const change = count ? setConversationUnread : setAgentUnreadMessagesToZero;
-    change({ id: conversationId }).then(countMine, () => {});
+  function setRead(id: string): void {
+    patch(map, id, { agentUnReadMessagesCount: 0 });
+    Conversation.setAgentUnreadMessagesToZero({ id }).then(countMine, () => {});
+  }
+
+  /** Agents mark what they mean to come back to: it must not pass for marked when it is not. */
+  async function setUnread(id: string): Promise<void> {
+    const agentUnReadMessagesCount = map.get()[id]?.agentUnReadMessagesCount;
+    patch(map, id, { agentUnReadMessagesCount: 1 });
+    try {
+      await Conversation.setConversationUnread({ id });
+      countMine();
+    } catch {
+      patch(map, id, { agentUnReadMessagesCount });
+      tellFailure(1, "marked as unread");
+    }
   }
 
   function countMine(): void {
@@ -65,8 +75,8 @@ export function createRowActions(surroundings: Surroundings) {
   const succeed = (done: string) => renderSuccessToast({ description: `${counted(1)} ${done}` });
 
   const actions = {
-    setConversationAsRead: (conversationId: string) => setUnread(conversationId, 0),
-    setConversationAsUnread: (conversationId: string) => setUnread(conversationId, 1),
+    setConversationAsRead: setRead,
+    setConversationAsUnread: setUnread,
 
     /** Closes it, or reopens a closed one. */
     async setConversationStatus(conversation: ConversationRecord): Promise<void> {
@@ -78,7 +88,6 @@ export function createRowActions(surroundings: Surroundings) {
         return;
       }
       closeSheet(conversation.id);
-      announceStatus(conversation, status);
       succeed(markedAs(status));
     },
 

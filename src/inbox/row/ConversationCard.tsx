@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, View } from "react-native";
 import { DETAILED_LAYOUT } from "@/foundation/constants";
-import { parseDateTime } from "@/foundation/dates";
+import { parseDateTime, startOfToday } from "@/foundation/dates";
 import { navigate } from "@/foundation/navigation/navigationRef";
 import type { ConversationRouteParams } from "@/foundation/navigation/routes";
 import type { ConversationRecord } from "@/foundation/records/conversation";
@@ -43,6 +43,8 @@ export function ConversationCard({
   const isChecked = useAppSelector(
     ({ conversationList }) => canMultiSelect && conversationList.selectedConversations.includes(id),
   );
+  // An agent who comes back the next morning must not take yesterday's hours for today's.
+  const today = useAppSelector(startOfToday);
   const { hasUnreadMessages } = content;
 
   const open = () => {
@@ -96,7 +98,7 @@ export function ConversationCard({
           </View>
           {content.isHighPriority && <PriorityStar />}
           <LatestTime hasUnreadMessages={hasUnreadMessages}>
-            {parseDateTime(content.time)}
+            {parseDateTime(content.time, today)}
           </LatestTime>
         </View>
         <UserTypeLabel hasUnreadMessages={hasUnreadMessages}>{content.userType}</UserTypeLabel>

@@ -65,3 +65,13 @@ test("an agent is seen in one conversation at a time", () => {
   expect(view("mia", "", "x")).toBe("x: ; y: ben");
   expect(view("ben", "no-conversationv-viewing")).toBe("x: ; y: ");
 });
+
+test("whoever leaves a conversation no longer types there", () => {
+  const typing = { conversationId: "x", operatorId: "ben", isTyping: true };
+  store.dispatch(handleViewingStatus({ operatorId: "ben", currentConversationId: "x" }));
+  store.dispatch(handleTypingStatus(typing));
+  store.dispatch(handleViewingStatus({ operatorId: "ben", currentConversationId: "x" }));
+  expect(store.getState().operatorTyping.typingOperators.x).toEqual(["ben"]);
+  store.dispatch(handleViewingStatus({ operatorId: "ben", currentConversationId: "y" }));
+  expect(store.getState().operatorTyping.typingOperators.x).toEqual([]);
+});

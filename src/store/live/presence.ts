@@ -1,4 +1,5 @@
 import { createSlice, type PayloadAction } from "@reduxjs/toolkit";
+import { beginsSession } from "../screens/newSession";
 import type { AppDispatch, RootState } from "../store";
 
 interface ViewingEvent {
@@ -32,14 +33,17 @@ function remove(operators: OperatorsByConversation, conversationId: string, id: 
   if (list?.includes(id)) list.splice(list.indexOf(id), 1);
 }
 
+const nobodyViews = {
+  /** The other agents who have a conversation open. */
+  conversations: {} as OperatorsByConversation,
+  /** Where each of them is. */
+  operatorConversationViewingMapper: {} as Record<string, string>,
+};
+
+// To the next agent on this phone, the others are not the same.
 const operatorViewing = createSlice({
   name: "operatorViewing",
-  initialState: {
-    /** The other agents who have a conversation open. */
-    conversations: {} as OperatorsByConversation,
-    /** Where each of them is. */
-    operatorConversationViewingMapper: {} as Record<string, string>,
-  },
+  initialState: nobodyViews,
   reducers: {
     updateViewingOperators(state, { payload }: PayloadAction<ViewingEvent>) {
       const { conversations, operatorConversationViewingMapper: places } = state;
@@ -51,27 +55,34 @@ const operatorViewing = createSlice({
       if (current) add(conversations, current, operatorId);
     },
   },
+  extraReducers: (builder) => void builder.addMatcher(beginsSession, () => nobodyViews),
 });
+
+const nobodyTypes = { typingOperators: {} as OperatorsByConversation };
 
 const operatorTyping = createSlice({
   name: "operatorTyping",
-  initialState: { typingOperators: {} as OperatorsByConversation },
+  initialState: nobodyTypes,
   reducers: {
     updateTypingStatus({ typingOperators }, { payload }: PayloadAction<TypingEvent>) {
       const change = payload.isTyping ? add : remove;
       change(typingOperators, payload.conversationId, payload.operatorId);
     },
   },
+  extraReducers: (builder) => void builder.addMatcher(beginsSession, () => nobodyTypes),
 });
+
+const noCustomerTypes = { currentEvent: null as CustomerTypingEvent | null };
 
 const customerTyping = createSlice({
   name: "customerTyping",
-  initialState: { currentEvent: null as CustomerTypingEvent | null },
+  initialState: noCustomerTypes,
   reducers: {
     updateTypingEvent(state, { payload }: PayloadAction<CustomerTypingEvent>) {
       state.currentEvent = payload;
     },
   },
+  extraReducers: (builder) => void builder.addMatcher(beginsSession, () => noCustomerTypes),
 });
 
 export const { updateViewingOperators } = operatorViewing.actions;
@@ -91,7 +102,14 @@ function isOwn({ operatorId }: { operatorId: string }, getState: GetState): bool
 
 export const handleViewingStatus =
   (event: ViewingEvent) => (dispatch: AppDispatch, getState: GetState) => {
-    if (!isOwn(event, getState)) dispatch(updateViewingOperators(event));
+    if (isOwn(event, getState)) return;
+    const { operatorId, currentConversationId, previousConversationId } = event;
+    const { operatorConversationViewingMapper: places } = getState().operatorViewing;
+    const previous = places[operatorId] || previousConversationId;
+    dispatch(updateViewingOperators(event));
+    // Whoever leaves in the middle of a sentence no longer writes there.
+    if (previous && previous !== currentConversationId)
+      dispatch(handleTypingStatus({ conversationId: previous, operatorId, isTyping: false }));
   };
 
 /** After this long without news an agent no longer counts as typing. */

@@ -1,4 +1,5 @@
 import { createSlice, type PayloadAction } from "@reduxjs/toolkit";
+import { beginsSession } from "./newSession";
 
 export interface PreviousSearch {
   query: string;
@@ -23,6 +24,8 @@ const search = createSlice({
       state.previousSearches = [];
     },
   },
+  // They name another agent's customers.
+  extraReducers: (builder) => void builder.addMatcher(beginsSession, () => initialState),
 });
 
 export const { addToPreviousSearch, resetPreviousSearch } = search.actions;

@@ -10,6 +10,10 @@ vi.stubGlobal("localStorage", {
 const { store } = await import("../store");
 const { login } = await import("./signIn");
 const { refreshSession, signOut } = await import("./session");
+const { addToPreviousSearch } = await import("../screens/searchSlice");
+const { handleTypingStatus, handleViewingStatus, updateTypingEvent } = await import(
+  "../live/presence"
+);
 const { axiosGetter } = await import("@/services/http/sessionClient");
 
 const jwt = (claims: object) => `h.${Buffer.from(JSON.stringify(claims)).toString("base64url")}.s`;
@@ -22,6 +26,17 @@ const identity = (name: string) =>
   });
 const access = jwt({ device_key: "d1" });
 
+const signIn = () =>
+  store.dispatch(
+    login({
+      userEmail: "ann@demo.test",
+      password: " secret ",
+      rememberMe: true,
+      userAgent: "",
+      shouldRemember: true,
+    }),
+  );
+
 let refreshAnswer: () => unknown;
 let requests: SentRequest[];
 
@@ -33,15 +48,7 @@ beforeEach(async () => {
     }
     return path.endsWith("/refresh") ? refreshAnswer() : { status: true };
   });
-  await store.dispatch(
-    login({
-      userEmail: "ann@demo.test",
-      password: " secret ",
-      rememberMe: true,
-      userAgent: "",
-      shouldRemember: true,
-    }),
-  );
+  await signIn();
   requests.length = 0;
 });
 afterEach(() => store.dispatch(signOut()));
@@ -106,6 +113,21 @@ test("a sign-out without a network ends all the same, and remembers the address 
   ]);
   expect(auth.savedCredentials).toEqual([{ email: "ann@demo.test" }]);
   expect(user.setFCMToken.error).toBeTruthy();
+});
+
+test("the next agent finds nothing of what the last one did and saw", async () => {
+  const presence = () => {
+    const { operatorViewing, operatorTyping, customerTyping, search } = store.getState();
+    return { operatorViewing, operatorTyping, customerTyping, search };
+  };
+  const before = presence();
+  store.dispatch(addToPreviousSearch({ query: "Rosa Diaz", type: "CONVERSATIONS" }));
+  store.dispatch(handleViewingStatus({ operatorId: "ben", currentConversationId: "c1" }));
+  store.dispatch(handleTypingStatus({ operatorId: "ben", conversationId: "c1", isTyping: true }));
+  store.dispatch(updateTypingEvent({ conversationId: "c1", text: "My card is" }));
+  await store.dispatch(signOut());
+  await signIn();
+  expect(presence()).toEqual(before);
 });
 
 test("a refresh that ends after the sign-out does not bring the session back", async () => {

@@ -1,5 +1,6 @@
 import { deviceId } from "@/platform/device";
 import { leaveGoogle } from "@/platform/googleSignIn";
+import { dismissNotifications } from "@/platform/notifications";
 import { discardPushToken } from "@/platform/push";
 import { Axios } from "@/services/http/sessionClient";
 import { type HttpResponse, RequestFailure } from "@/services/http/transport";
@@ -44,6 +45,8 @@ export const signout = asyncAction("auth/signout", async ({ dispatch, getState }
   }
   await leaveGoogle().catch(() => {});
   if (sessionId(getState()) !== began) throw new Error("Another session has begun meanwhile");
+  // They quote customers, and would open their conversations for whoever signs in next.
+  await dismissNotifications().catch(() => {});
   Axios.resetAxios();
   dispatch(clearCounts());
   dispatch(setAppLoaded(false));
