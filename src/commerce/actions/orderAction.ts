@@ -7,6 +7,7 @@ import { type HttpResponse, RequestFailure } from "@/services/http/transport";
 import type { NotPresent, ShopAnswer } from "@/services/models/shopAction";
 import type { CompleteOrderDetails, LoadedOrder } from "../order/completeOrder";
 import { amountText } from "../order/decimals";
+import { ORDER_TASK } from "../order/orderTasks";
 
 /** What the agent does to an order in one of its dialogs. */
 export interface OrderAction {
@@ -46,7 +47,7 @@ type Order = Pick<CompleteOrderDetails, "fullOrderDetails">;
 
 /** One name for all actions: two different ones at once would each work on what the other changes. */
 export const actionTask = ({ fullOrderDetails: { appClientId, orderDbKey, id } }: Order) =>
-  `change order ${orderDbKey || id} of store ${appClientId}`;
+  `${ORDER_TASK}${orderDbKey || id} of store ${appClientId}`;
 
 /** By task: the figures from before a send that the store may have carried out without saying so. */
 const unanswered = new Map<string, string>();

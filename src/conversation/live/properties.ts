@@ -3,6 +3,7 @@ import { Order } from "@/services/models/order";
 import { creatorIdOf, namedLastOrder, startedBy } from "@/store/properties/creator";
 import {
   fetchCurrentConversationProperties,
+  fetchOrderTokens,
   getCreatorProperties,
   setOrderData,
 } from "@/store/properties/propertyCaches";
@@ -69,4 +70,15 @@ export async function loadLastOrder(conversation: OpenConversation): Promise<voi
   const named = namedLastOrder(conversationDetails, getState());
   if (named?.orderId === String(orderId) && named.appClientId === appClientId) return;
   dispatch(setOrderData({ orderId, appClientId, orderDetails }));
+}
+
+/** The agent has changed an order in the profile: its old address or sum must not get into a reply. */
+export function refreshOrder(conversation: OpenConversation): void {
+  const { get, getState, dispatch, knowledgeBase } = conversation;
+  const { orderId: id, appClientId } = namedLastOrder(get().conversationDetails, getState()) ?? {};
+  if (id && appClientId) dispatch(fetchOrderTokens({ id, appClientId }));
+  else loadLastOrder(conversation).catch(() => {});
+  knowledgeBase.refreshOrder();
+  // They count what has been spent.
+  loadCustomer(conversation);
 }

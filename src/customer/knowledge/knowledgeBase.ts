@@ -129,6 +129,17 @@ export class KnowledgeBase implements ReadonlyObservable<KnowledgeData> {
     this.set({ loading: false });
   }
 
+  /** Reads the order of the topics anew, after a change. Until then their texts have no values of it. */
+  async refreshOrder(): Promise<void> {
+    const { conversationOrderDetails: order } = this.get();
+    if (!order) return;
+    this.set({ orderValues: undefined });
+    const read = await loadLinkedOrder(order);
+    if (this.get().conversationOrderDetails !== order) return;
+    if (read.conversationOrderDetails) this.set(read);
+    else this.isAskedFor = false;
+  }
+
   readonly operations: KnowledgeBaseOperations = {
     setSearchQuery: (searchQuery) => this.set({ searchQuery }),
 
