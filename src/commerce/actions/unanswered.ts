@@ -4,7 +4,7 @@ import { storage } from "@/platform/storage";
 const KEY = "unansweredOrderChanges";
 
 const known = new Map<string, string>();
-let restoring: Promise<void> | undefined;
+let isRestored = false;
 
 async function read(): Promise<void> {
   const stored: Record<string, string> = Object(parseJson(await storage.get(KEY)));
@@ -18,7 +18,8 @@ async function read(): Promise<void> {
 export const unanswered = {
   /** Each dialog does so as it opens, long before anybody has filled it in. */
   restore(): void {
-    restoring ??= read().catch(() => {});
+    if (!isRestored) read().catch(() => {});
+    isRestored = true;
   },
   get: (task: string): string | undefined => known.get(task),
   set(task: string, figures: string | undefined): void {
