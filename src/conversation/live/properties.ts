@@ -22,6 +22,7 @@ export function changeCustomer(conversation: OpenConversation, creator?: Creator
   conversation.set({ lastShopifyOrder: undefined });
   loadCustomer(conversation);
   loadLastOrder(conversation).catch(() => {});
+  conversation.knowledgeBase.changeCustomer();
 }
 
 /** Loads the properties of the conversation and of its customer. Where that fails, what is there stays. */

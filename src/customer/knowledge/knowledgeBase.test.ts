@@ -134,6 +134,17 @@ test("after a change of its order, a topic names the new address", async () => {
   expect(address()).toBe("7 Harbour Steps");
 });
 
+test("a conversation that goes to another customer keeps none of the first one's orders", async () => {
+  const { conversation, knowledgeBase } = await loaded(REGULAR);
+  const { creator } = workspace.conversations.get(WITHOUT_ORDERS) ?? {};
+  conversation.patch({ creator });
+  const changing = knowledgeBase.changeCustomer();
+  const nothing = { conversationOrderDetails: "", orderValues: undefined, allOrdersDetails: [] };
+  expect(knowledgeBase.get()).toMatchObject(nothing);
+  await changing;
+  expect(knowledgeBase.get()).toMatchObject({ ...nothing, loading: false });
+});
+
 test("linked products that could not be loaded stay when others are chosen", async () => {
   const mug = { itemId: "7", itemLabel: "Mug" };
   workspace.details.set(REGULAR, { products: [mug] });
