@@ -70,7 +70,12 @@ test("an attribute of each type is changed", async ({ page, app }) => {
   const choose = (option: string) => () => button(page, option).click();
   await change(page, "First Name", type("First Name", "Noor"), "Noor");
   await expect(page.getByText(`Noor ${customer.lastName}`)).toBeVisible();
-  await change(page, "Delivery Notes", type("Delivery Notes", "Ring twice"), "Ring twice");
+  // A tap beside the dialog is no "Close".
+  await row(page, "Delivery Notes").click();
+  await type("Delivery Notes", "Ring twice")();
+  await page.touchscreen.tap(195, 780);
+  await expect(page.getByRole("dialog")).toHaveCount(0);
+  await change(page, "Delivery Notes", async () => {}, "Ring twice");
   await change(page, "Room Height", type("Room Height", "1a.5"), "1.5");
   await change(page, "Trade Customer", () => page.getByRole("radio", { name: "No" }).click(), "No");
   await change(page, "Favourite Room", choose("Garden"), "Garden");

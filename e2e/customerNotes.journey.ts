@@ -75,7 +75,13 @@ test("a note that could not be saved keeps its text, and a double press makes on
   await press(page, "Add a note");
   await expect(text(page)).toHaveValue("Only after five");
 
+  // The answer gets lost, and so does the look for the note.
   app.demo.commands.fault({ operation: "createNote", drop: "answer" });
+  app.demo.commands.fault({ operation: "getNotesByPerson", status: 500, times: Infinity });
+  await save(page).dblclick();
+  await expect.poll(() => customer.notes.length).toBe(1);
+  await expect(save(page)).toBeEnabled();
+  app.demo.commands.calm();
   await save(page).dblclick();
   await expect(notes(page)).toContainText(["Only after five"]);
   expect(customer.notes).toHaveLength(1);

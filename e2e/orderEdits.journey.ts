@@ -2,7 +2,7 @@ import type { Locator, Page } from "@playwright/test";
 import type { AppServer } from "../scripts/appServer";
 import { answer } from "./alerts";
 import { newestOrder, openAction, openNewestOrder, orderSheet } from "./orders";
-import { button } from "./screen";
+import { button, editor } from "./screen";
 import { expectToast } from "./toasts";
 import { expect, holdRequests, test } from "./workspace";
 
@@ -239,6 +239,24 @@ test("an order goes to another country, once the province lies in it", async ({ 
     postcode: "K1A 0A6",
   });
   await expect(page.getByText(/Ontario, Canada, K1A 0A6/)).toBeVisible();
+});
+
+test("a reply names the address that the agent has just changed", async ({ page }) => {
+  await openNewestOrder(page, 221);
+  await button(page, "More actions").first().click();
+  const sheet = await openAction(page, "Change address");
+  await sheet.getByLabel("Address", { exact: true }).fill("7 Harbour Steps");
+  await sheet.getByRole("button", { name: "Change Address" }).click();
+  await closed(page, "Change address");
+
+  await page.getByRole("tab", { name: "Chat" }).click();
+  await editor(page).click();
+  await page.keyboard.type("It goes to %Address");
+  await page
+    .getByRole("dialog")
+    .getByRole("button", { name: /^Order Shipping Address1/ })
+    .click();
+  await expect(editor(page)).toHaveText("It goes to 7 Harbour Steps");
 });
 
 test("fields and buttons are in reach above the keyboard", async ({ page }) => {

@@ -178,6 +178,29 @@ test("after a lost answer the agent sees the order as it is before anything is s
   expect(order.refunds).toHaveLength(1);
 });
 
+test("an agent whose app ended during a refund is asked before the next one", async ({
+  page,
+  app,
+}) => {
+  const { order } = newestOrder(app, 221);
+  await openNewestOrder(page, 221);
+  const sheet = await openAction(page, "Refund");
+  const answered = Promise.withResolvers<void>();
+  app.demo.commands.fault({ path: "shopify/refund", until: answered.promise });
+  await amount(sheet).fill("31.19");
+  await send(sheet).click();
+  await expect(spinner(sheet)).toBeVisible();
+  await page.goto("/inbox?id=conversation-221");
+  await page.getByRole("tab", { name: "Profile" }).click();
+  await button(page, "View more").first().click();
+  await openAction(page, "Refund");
+  await amount(sheet).fill("31.19");
+  const question = await answer(page, () => send(sheet).click(), "dismiss");
+  expect(question).toContain("The store did not answer the last change");
+  answered.resolve();
+  await expect.poll(() => order.refunds.length).toBe(1);
+});
+
 test("a dialog that is cancelled while it looks at the order asks nothing and sends nothing", async ({
   page,
   app,

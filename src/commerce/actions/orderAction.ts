@@ -7,6 +7,8 @@ import { type HttpResponse, RequestFailure } from "@/services/http/transport";
 import type { NotPresent, ShopAnswer } from "@/services/models/shopAction";
 import type { CompleteOrderDetails, LoadedOrder } from "../order/completeOrder";
 import { amountText } from "../order/decimals";
+import { ORDER_TASK } from "../order/orderTasks";
+import { unanswered } from "./unanswered";
 
 /** What the agent does to an order in one of its dialogs. */
 export interface OrderAction {
@@ -46,10 +48,7 @@ type Order = Pick<CompleteOrderDetails, "fullOrderDetails">;
 
 /** One name for all actions: two different ones at once would each work on what the other changes. */
 export const actionTask = ({ fullOrderDetails: { appClientId, orderDbKey, id } }: Order) =>
-  `change order ${orderDbKey || id} of store ${appClientId}`;
-
-/** By task: the figures from before a send that the store may have carried out without saying so. */
-const unanswered = new Map<string, string>();
+  `${ORDER_TASK}${orderDbKey || id} of store ${appClientId}`;
 
 /** Sends what the dialog holds, once, and goes on when it closes after that. */
 export async function runOrderAction(dialog: OrderDialog): Promise<void> {
@@ -107,13 +106,14 @@ const agrees = (what: string, text: string) =>
 
 async function send(dialog: OrderDialog, action: OrderAction, task: string): Promise<void> {
   const tenantId = getStore()?.getState().auth.currentTenant.tenantId;
-  const figures = figuresOf(dialog.order, dialog.order);
+  const before = unanswered.get(task);
+  unanswered.set(task, figuresOf(dialog.order, dialog.order));
   const verdict = await verdictOf(action.request);
 
   if (verdict.kind === "accepted") {
     dialog.isSpent = true;
     action.onAccepted?.();
-    unanswered.delete(task);
+    unanswered.set(task, undefined);
     await reload(dialog);
     renderSuccessToast({ description: verdict.message || action.texts.passed });
     trackEvent(`${action.event}_passed`, { tenantId });
@@ -122,11 +122,11 @@ async function send(dialog: OrderDialog, action: OrderAction, task: string): Pro
   }
 
   if (verdict.kind === "lost") {
-    unanswered.set(task, figures);
     tell(dialog, ANSWER_LOST);
     // Not waited for: without a network it takes long, and the next send loads it again.
     reload(dialog);
   } else {
+    unanswered.set(task, before);
     const reason = action.hidesReason ? "" : verdict.message;
     tell(dialog, reason || action.texts.failed);
   }

@@ -3,6 +3,7 @@ import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { runningTasks } from "@/foundation/unlessRunning";
 import type { CompleteOrderDetails } from "../order/completeOrder";
 import { actionTask, type OrderAction, type OrderDialog, runOrderAction } from "./orderAction";
+import { unanswered } from "./unanswered";
 
 /** Whether any action on the order runs, also one whose dialog has closed. */
 export function useIsActedOn(order: Pick<CompleteOrderDetails, "fullOrderDetails">): boolean {
@@ -46,6 +47,7 @@ export function useOrderAction(order: CompleteOrderDetails, action: OrderAction)
     Object.assign(dialog.current, { order, action, isOpen });
   });
   useEffect(() => {
+    unanswered.restore();
     const { current } = dialog;
     return () => {
       current.isOpen = false;

@@ -4,6 +4,7 @@ import { Order } from "@/services/models/order";
 import { creatorIdOf, namedLastOrder, startedBy } from "@/store/properties/creator";
 import {
   fetchCurrentConversationProperties,
+  fetchOrderTokens,
   getCreatorProperties,
   setOrderData,
 } from "@/store/properties/propertyCaches";
@@ -23,6 +24,7 @@ export function changeCustomer(conversation: OpenConversation, creator?: Creator
   conversation.set({ lastShopifyOrder: undefined });
   loadCustomer(conversation);
   loadLastOrder(conversation).catch(() => {});
+  conversation.knowledgeBase.changeCustomer();
 }
 
 /** Loads the properties of the conversation and of its customer. Where that fails, what is there stays. */
@@ -100,4 +102,15 @@ export async function loadLastOrder(conversation: OpenConversation): Promise<voi
   const named = namedLastOrder(conversationDetails, getState());
   if (named?.orderId === String(orderId) && named.appClientId === appClientId) return;
   dispatch(setOrderData({ orderId, appClientId, orderDetails }));
+}
+
+/** The agent has changed an order in the profile: its old address or sum must not get into a reply. */
+export function refreshOrder(conversation: OpenConversation): void {
+  const { get, getState, dispatch, knowledgeBase } = conversation;
+  const { orderId: id, appClientId } = namedLastOrder(get().conversationDetails, getState()) ?? {};
+  if (id && appClientId) dispatch(fetchOrderTokens({ id, appClientId }));
+  else loadLastOrder(conversation).catch(() => {});
+  knowledgeBase.refreshOrder();
+  // They count what has been spent.
+  loadCustomer(conversation);
 }

@@ -1,3 +1,4 @@
+import { onOrdersChanged } from "@/commerce/order/orderTasks";
 import { shouldEmitAgentActivityEvents } from "@/foundation/internalWorkspaces";
 import type { MessagesPage } from "@/foundation/records/message";
 import { Socket } from "@/store/live/socket";
@@ -9,7 +10,7 @@ import { watchForFailures } from "../sending/failedMessages";
 import { catchUpAfterReconnect } from "./catchUp";
 import { fetchMessages } from "./history";
 import { followQueues } from "./itemStatus";
-import { loadLastOrder, refreshProperties, refreshRecord } from "./properties";
+import { loadLastOrder, refreshOrder, refreshProperties, refreshRecord } from "./properties";
 
 /** Matches no conversation; the other agents' apps know it so. */
 const NO_CONVERSATION = "no-conversationv-viewing";
@@ -32,6 +33,7 @@ export function beginVisit(
   watchForFailures(conversation, subscribe);
   const ends = [followQueues, followReconnects].map((follow) => subscribe(follow(conversation)));
   ends.push(
+    onOrdersChanged(() => refreshOrder(conversation)),
     afterFirstMessages(conversation, () => {
       conversation.set({ isSettled: true });
       refreshRecord(conversation);

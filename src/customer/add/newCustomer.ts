@@ -14,13 +14,22 @@ const digitsOf = (phone: string | undefined) => phone?.replace(/\D/g, "") ?? "";
 export const withoutCallingCode = (phone: string, callingCode: string) =>
   digitsOf(phone).slice(callingCode.length);
 
+/** Only here a number keeps its first 0 behind the calling code: Italy, San Marino, Benin and so on. */
+const KEEP_ZERO = ["39", "378", "379", "225", "229", "241", "242"];
+
+/** A number as it is dialled from abroad: with the 0 that is dialled at home it would reach nobody. */
+export const fromAbroad = (phone: string, callingCode: string): string =>
+  KEEP_ZERO.includes(callingCode) ? phone : phone.replace(`+${callingCode}0`, `+${callingCode}`);
+
 /** The one test of whether a customer exists already. */
 export function isReachedBy(person: Partial<PersonRecord>, contact: Contact): boolean {
   if ("email" in contact) {
     return person.email?.trim().toLowerCase() === contact.email.trim().toLowerCase();
   }
   const { phone, callingCode } = contact;
-  return [digitsOf(phone), withoutCallingCode(phone, callingCode)].includes(digitsOf(person.phone));
+  const local = withoutCallingCode(phone, callingCode);
+  const forms = [callingCode + local, `${callingCode}0${local}`, local, `0${local}`];
+  return forms.includes(digitsOf(person.phone));
 }
 
 /** All searches that together find everybody who is reached by it. */

@@ -1,5 +1,6 @@
 import { useEmailInput } from "@/foundation/ui/inputs/useEmailInput";
 import { usePhoneInput } from "@/foundation/ui/inputs/usePhoneInput";
+import { fromAbroad } from "./newCustomer";
 
 /** The two ways to reach a customer, of which a form shows one at a time. */
 export function useContactFields() {
@@ -23,7 +24,7 @@ export function useContactFields() {
     setShowPhoneError: phone.setShowError,
     onPhoneInputBlur: phone.onBlur,
     phoneErrorMessage: phone.errorMessage,
-    completeNumber: phone.completeNumber,
+    completeNumber: fromAbroad(phone.completeNumber, phone.country.callingCode),
   };
 }
 

@@ -121,6 +121,30 @@ test("an order and its products are linked, read again at the next opening, and 
   });
 });
 
+test("after a change of its order, a topic names the new address", async () => {
+  const { knowledgeBase } = await loaded(REGULAR);
+  const [order] = ordersOf(REGULAR);
+  const address = () => knowledgeBase.get().orderValues?.orderShippingAddress1;
+  const before = address();
+  const shipTo = { firstName: "", lastName: "", extra: "", city: "", state: "", country: "" };
+  Object.assign(order ?? {}, { shipTo: { ...shipTo, street: "7 Harbour Steps", postcode: "" } });
+  const refreshing = knowledgeBase.refreshOrder();
+  expect([before, address()]).toEqual([expect.stringMatching(/./), undefined]);
+  await refreshing;
+  expect(address()).toBe("7 Harbour Steps");
+});
+
+test("a conversation that goes to another customer keeps none of the first one's orders", async () => {
+  const { conversation, knowledgeBase } = await loaded(REGULAR);
+  const { creator } = workspace.conversations.get(WITHOUT_ORDERS) ?? {};
+  conversation.patch({ creator });
+  const changing = knowledgeBase.changeCustomer();
+  const nothing = { conversationOrderDetails: "", orderValues: undefined, allOrdersDetails: [] };
+  expect(knowledgeBase.get()).toMatchObject(nothing);
+  await changing;
+  expect(knowledgeBase.get()).toMatchObject({ ...nothing, loading: false });
+});
+
 test("linked products that could not be loaded stay when others are chosen", async () => {
   const mug = { itemId: "7", itemLabel: "Mug" };
   workspace.details.set(REGULAR, { products: [mug] });

@@ -85,6 +85,7 @@ export class KnowledgeBase implements ReadonlyObservable<KnowledgeData> {
   private readonly changes: Partial<Record<Flag, Promise<boolean>>> = {};
   /** The last page of orders that has come. */
   private page = 0;
+  private readonly loadTurns = createTurns();
   // What the agent links during the first load is newer than what that brings.
   private readonly orderTurns = createTurns();
   private readonly productTurns = createTurns();
@@ -105,6 +106,7 @@ export class KnowledgeBase implements ReadonlyObservable<KnowledgeData> {
     const { getState, conversationDetails } = this.host;
     const record = conversationDetails();
     const { auth, channels } = getState();
+    const isNewest = this.loadTurns();
     const isNewestOrder = this.orderTurns();
     const products = this.loadProducts(this.get().conversationProducts);
     let isWhole = false;
@@ -112,6 +114,7 @@ export class KnowledgeBase implements ReadonlyObservable<KnowledgeData> {
       const brand = getBrandIdAndDetails(record, auth.config, channels);
       const { hasAll, linkedOrder, conversationOrderDetails, orderValues, ...loaded } =
         await loadKnowledge(record, brand);
+      if (!isNewest()) return;
       isWhole = hasAll;
       this.page = loaded.allOrdersDetails.length || !loaded.allOrdersCount ? 1 : 0;
       this.set(loaded);
@@ -125,8 +128,37 @@ export class KnowledgeBase implements ReadonlyObservable<KnowledgeData> {
       console.error(failure);
     }
     // Who chooses products starts from those that are linked.
-    this.isAskedFor = (await products) && isWhole;
+    const hasProducts = await products;
+    if (!isNewest()) return;
+    this.isAskedFor = hasProducts && isWhole;
     this.set({ loading: false });
+  }
+
+  /** The conversation has gone to another customer: nothing of the orders before may stay. */
+  async changeCustomer(): Promise<void> {
+    if (!this.isAskedFor) return;
+    this.isAskedFor = false;
+    const nothing = { linkedOrder: undefined, orderValues: undefined, allOrdersDetails: [] };
+    this.set({ ...nothing, conversationOrderDetails: "", allOrdersCount: 0 });
+    await this.load();
+  }
+
+  /** Reads the order of the topics anew, after a change. Until then their texts have no values of it. */
+  async refreshOrder(): Promise<void> {
+    const { conversationOrderDetails: order } = this.get();
+    if (!order) return;
+    this.set({ orderValues: undefined });
+    const read = await loadLinkedOrder(order);
+    const { conversationOrderDetails, linkedOrder, allOrdersDetails } = this.get();
+    if (conversationOrderDetails !== order) return;
+    const latest = read.conversationOrderDetails;
+    if (latest) {
+      this.set({
+        ...read,
+        linkedOrder: linkedOrder && latest,
+        allOrdersDetails: allOrdersDetails.map((one) => (one.id === latest.id ? latest : one)),
+      });
+    } else this.isAskedFor = false;
   }
 
   readonly operations: KnowledgeBaseOperations = {

@@ -45,6 +45,7 @@ export function AttributeEditModal(props: AttributeEditModalProps) {
       isOpen={edit.modalVisible}
       header={displayName}
       onClose={edit.closeModal}
+      onDismiss={edit.dismiss}
       onSave={() => edit.save(edit.newValue)}
       isLoading={edit.loading}
     >

@@ -7,6 +7,9 @@ import { useAppDispatch } from "@/store/hooks";
 import type { ProfileAttribute } from "../profileAttribute";
 import { type AttributeOwner, ownerOf, saveAttribute } from "./saveAttribute";
 
+/** By task: what was typed and has not been saved. A thumb that slips must not cost the text. */
+const unsaved = new Map<string, unknown>();
+
 export interface AttributeEditModalProps {
   modalVisible: boolean;
   closeModal: () => void;
@@ -22,6 +25,8 @@ export interface AttributeEditModalProps {
 export interface AttributeEdit {
   modalVisible: boolean;
   closeModal: () => void;
+  /** Closes it too, and keeps a text for the next opening. */
+  dismiss: () => void;
   selectedProperty: ProfileAttribute;
   owner: AttributeOwner;
   newValue: unknown;
@@ -41,11 +46,16 @@ export function useAttributeEdit({
 }: AttributeEditModalProps): AttributeEdit {
   const dispatch = useAppDispatch();
   const { propertyName: name, type, originalValue } = selectedProperty;
-  const [newValue, setNewValue] = useState(
-    type === "multiSelect" ? (originalValue ?? []) : originalValue,
-  );
   const owner = ownerOf(selectedProperty, conversationDetails, creator);
   const task = `save ${name} of ${owner.kind} ${owner.id}`;
+  const [newValue, setNewValue] = useState(
+    unsaved.get(task) ?? (type === "multiSelect" ? (originalValue ?? []) : originalValue),
+  );
+  const keep = () => {
+    const isText = type === "text" || type === "multiline";
+    if (isText && newValue !== originalValue) unsaved.set(task, newValue);
+    else unsaved.delete(task);
+  };
   const loading = useObservable(runningTasks, (tasks) => tasks.has(task));
 
   // The agent may have left while a save was running, and edit something else by now.
@@ -57,6 +67,7 @@ export function useAttributeEdit({
     };
   }, []);
   const closeModal = () => {
+    unsaved.delete(task);
     if (isHere.current) modal.closeModal();
   };
 
@@ -66,11 +77,18 @@ export function useAttributeEdit({
       await dispatch(saveAttribute(owner, { name, value }));
       closeModal();
     };
-    await unlessRunning(task, run).catch(() => renderErrorToast());
+    await unlessRunning(task, run).catch(() => {
+      keep();
+      renderErrorToast();
+    });
   };
   return {
     modalVisible: modal.modalVisible,
     closeModal,
+    dismiss() {
+      keep();
+      modal.closeModal();
+    },
     selectedProperty,
     owner,
     newValue,

@@ -1,3 +1,4 @@
+import { useRef } from "react";
 import { useStore } from "react-redux";
 import { renderErrorToast } from "@/foundation/toasts";
 import { usePagedLoad } from "@/foundation/ui/lists/usePagedLoad";
@@ -14,28 +15,44 @@ export function useNotes(creatorId = "") {
   );
   const { setData, setCount, setPage } = pages;
 
+  /** The text of a note that may have arrived: neither its answer nor the look for it came back. */
+  const lost = useRef("");
+  /** Sends a note once: where only its answer gets lost, the next press would make a second one. */
+  async function createNote(text: string) {
+    const { operatorId, clientId, tenantId } = agentOf(getState());
+    const findArrived = async () => {
+      const { data } = await loadNotes(creatorId, tenantId);
+      const isNew = (one: NoteRecord) => !pages.data.some((known) => known.id === one.id);
+      return data.find((one) => one.text === text && one.operatorId === operatorId && isNew(one));
+    };
+    const arrived = lost.current === text ? await findArrived() : undefined;
+    if (arrived) return arrived;
+    try {
+      return await Timeline.createNote({
+        text,
+        operatorId,
+        noteType: "note",
+        date: 0,
+        time: 0,
+        personId: creatorId,
+        velmarionAppId: clientId,
+        subject: "",
+      });
+    } catch (failure) {
+      lost.current = text;
+      const late = await findArrived();
+      lost.current = "";
+      if (!late) throw failure;
+      return late;
+    }
+  }
+
   /** Changes the note that it is given, or adds one where that has no id. */
   async function saveNote({ id }: Partial<NoteRecord>, text: string): Promise<void> {
-    const { operatorId, clientId, tenantId } = agentOf(getState());
-    const note = { text, operatorId, noteType: "note" } as const;
+    const { operatorId } = agentOf(getState());
     const saved = id
-      ? await Timeline.updateNote({ id, ...note })
-      : await Timeline.createNote({
-          ...note,
-          date: 0,
-          time: 0,
-          personId: creatorId,
-          velmarionAppId: clientId,
-          subject: "",
-        }).catch(async (failure) => {
-          // Perhaps only the answer got lost: the next press would make a second note.
-          const { data } = await loadNotes(creatorId, tenantId);
-          const isNew = (one: NoteRecord) => !pages.data.some((known) => known.id === one.id);
-          const mine = data.filter((one) => one.text === text && one.operatorId === operatorId);
-          const arrived = mine.find(isNew);
-          if (!arrived) throw failure;
-          return arrived;
-        });
+      ? await Timeline.updateNote({ id, text, operatorId, noteType: "note" })
+      : await createNote(text);
     if (!saved) throw new Error("The service has kept no note");
     if (id) {
       setData((notes) => notes.map((one) => (one.id === saved.id ? saved : one)));
