@@ -4,6 +4,7 @@ import type { CopyRecipients } from "@/foundation/messages";
 import { createObservable, type Observable } from "@/foundation/observable";
 import { afterOverlays } from "@/foundation/ui/overlays/overlays";
 import { savedDrafts, setEditorContent } from "@/store/editor/drafts";
+import { hasTextOrFiles } from "@/store/editor/editorContent";
 import { Socket } from "@/store/live/socket";
 import { SocketEvents } from "@/store/live/socketEvents";
 import { setEditorHeight } from "@/store/screens/editorStatesSlice";
@@ -188,6 +189,18 @@ export class Composer {
     this.catchUp();
   }
 
+  /** A forward is for other eyes than a reply, and one forward than the next: their texts never join. */
+  makeRoomFor({ channel = "" }: Addressees): void {
+    const { currentChannel, isPrivate, putAside } = this.host;
+    const isForward = [currentChannel, channel].some(isForwardChannel);
+    const written = this.savedDraft();
+    if (!putAside || !isForward || isPrivate || !written || !hasTextOrFiles(written)) return;
+    putAside(written);
+    this.clear();
+    this.forwarded = undefined;
+    this.setCopies([], this.automaticBcc());
+  }
+
   /** Brings a message that comes back to where it was meant to go, and keeps what was typed since. */
   readdress({ channel, ccEmails, bccEmails, forwardToEmail }: Addressees): void {
     const { host, preset } = this;
@@ -197,7 +210,10 @@ export class Composer {
       withReturned(cc, preset?.ccEmails, ccEmails),
       withReturned(bcc, preset?.bccEmails, bccEmails),
     );
-    if (forwardToEmail) this.set({ forwardToEmail });
+    if (forwardToEmail) {
+      const isForward = isForwardChannel(channel ?? "");
+      this.set(isForward ? { forwardToEmail } : { emailTo: forwardToEmail });
+    }
     const offered = replyChannels(host.conversationDetails).find(
       ({ key }) => channel && channelOnWire(key) === channelOnWire(channel),
     );

@@ -111,8 +111,10 @@ export class Insertions {
     const elements =
       payload.embedType === "macro" || payload.embedType === "draft" ? payload.value : [payload];
     const html = htmlOf(elements);
+    const addressees = payload.embedType === "draft" ? payload.addressees : undefined;
+    if (addressees) composer.makeRoomFor(addressees);
     composer.set(withElements(composer.get(), elements));
-    if (payload.embedType === "draft" && payload.addressees) composer.readdress(payload.addressees);
+    if (addressees) composer.readdress(addressees);
     // A draft comes back in front of what the agent has written since; none of that is deleted.
     if (payload.embedType === "draft" || !composer.isReady()) {
       composer.prepend(html);
