@@ -1,6 +1,5 @@
 import { INSTA_ACTIONS } from "@/foundation/constants";
 import type { DraftAction, TimelineMessage } from "@/foundation/records/message";
-import { focusEditorAction } from "@/store/screens/editorStatesSlice";
 import type { AppDispatch } from "@/store/store";
 import { type Addressees, type EmbedElement, insertInComposer } from "./embedPayload";
 
@@ -26,7 +25,6 @@ type WrittenMessage = Pick<
 export function insertHtmlInEditor(message: WrittenMessage, dispatch: AppDispatch): void {
   const draft = { value: embedsOf(message), addressees: addresseesOf(message) };
   dispatch(insertInComposer(message.conversationId, { embedType: "draft", ...draft }));
-  dispatch(focusEditorAction());
 }
 
 /** A message's text, its stored files and its quick actions, as a composer takes them. */

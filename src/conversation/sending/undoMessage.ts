@@ -19,9 +19,7 @@ type SentReply = Omit<ReturnType<typeof replyDetails>, "attachments"> &
  */
 export async function undoMessage(sentIn: OpenConversation, sent: SentReply): Promise<void> {
   const owner = ownerOf(sentIn.getState());
-  try {
-    await Message.undoMessage(sent.idFromServer);
-  } catch {
+  if (!(await isTakenBack(sentIn.id, sent.idFromServer))) {
     renderErrorToast();
     return;
   }
@@ -41,6 +39,17 @@ export async function undoMessage(sentIn: OpenConversation, sent: SentReply): Pr
   }
 }
 
+/** Where the answer got lost, the history tells: a mail that is gone must not stand there as sent. */
+async function isTakenBack(conversationId: string, id: string): Promise<boolean> {
+  try {
+    await Message.undoMessage(id);
+    return true;
+  } catch {
+    const history = await Message.getMessages({ conversationId }).catch(() => undefined);
+    return history !== undefined && !history.some((message) => message.id === id);
+  }
+}
+
 function returnToDraft(
   { id, dispatch, getState }: OpenConversation,
   sent: SentReply,
@@ -57,6 +66,7 @@ function returnToDraft(
           htmlValue: sent.mediaValue,
           cc: sent.ccEmails ?? [],
           bcc: sent.bccEmails ?? [],
+          forwardToEmail: sent.forwardToEmail,
           presetCopies: undefined,
           currentChannel: sent.currentConversationChannel ?? "",
           isPrivate: false,
