@@ -125,7 +125,7 @@ test("a reply with a quick action is taken back, and the action alone sends no m
   expect(received().filter(({ type }) => type !== "bca")).toEqual(before);
 });
 
-test("an SMS is forwarded to the address that Send asks for, and answered by mail", async ({
+test("an SMS is forwarded to the address that Send asks for, and answered by mails", async ({
   page,
   app,
 }) => {
@@ -134,7 +134,7 @@ test("an SMS is forwarded to the address that Send asks for, and answered by mai
     ({ type, status, isArchived, creator }) =>
       type === "twilio-sms" && status === "OPEN" && !isArchived && creator?.email,
   );
-  const conversationId = sms?.id ?? "";
+  const { id: conversationId = "", from: number } = sms ?? {};
   app.demo.commands.customerWrites({ conversationId, text: "Any news for me?" });
   await page.goto("/");
   await signIn(page);
@@ -154,4 +154,13 @@ test("an SMS is forwarded to the address that Send asks for, and answered by mai
   await expect
     .poll(() => messagesOf(app, conversationId).map(({ actualToEmails }) => actualToEmails?.[0]))
     .toEqual(expect.arrayContaining(["claims@courier.test", sms?.creator?.email]));
+
+  await field(page, "To").fill("work@example.com");
+  await editor(page).click();
+  await page.keyboard.type("We write to you at work");
+  await button(page, "Send").click();
+  await expect
+    .poll(() => messagesOf(app, conversationId).at(-1)?.actualToEmails)
+    .toEqual(["work@example.com"]);
+  expect(sms?.from).toBe(number);
 });

@@ -397,6 +397,8 @@ test.each([true, false])(
     expect(desk.text()).toBe(isQueued ? "" : "Hello");
     expect(savedDraft(desk.id)?.attatchments).toEqual(isQueued ? [] : [file]);
     expect(desk.sendConversationMessage).toHaveBeenCalledTimes(2);
+    // Why the first did not leave is no news any more.
+    if (isQueued) await expect.poll(told).toEqual([]);
   },
 );
 
@@ -447,6 +449,20 @@ test("a mail waits for its new address and subject, and stays where they did not
   expect(asked("updateConversationProperty")).toHaveLength(2);
   expect(asked("updateSubject")).toEqual([{ id: desk.id, subject: "Your refund" }]);
   expect(desk.sendConversationMessage).toHaveBeenCalledTimes(1);
+});
+
+test("a mail to another address leaves the number of an SMS alone, also after a restart", async () => {
+  const from = "+15550100";
+  const record = open({ type: "twilio-sms", from }).get().conversationDetails;
+  const first = ready(record);
+  first.sender.commitTo("work@example.com");
+  await first.write("Hello");
+  const again = ready(record);
+  await again.sender.sendMessage(MAY);
+  expect(again.sendConversationMessage.mock.calls).toMatchObject([
+    [{ actualToEmails: ["work@example.com"] }, {}],
+  ]);
+  expect(asked("updateConversationProperty")).toEqual([]);
 });
 
 test("colleagues hear that the agent types, until the reply is sent", async () => {

@@ -10,10 +10,12 @@ import { setEditorHeight } from "@/store/screens/editorStatesSlice";
 import type { AppDispatch, RootState } from "@/store/store";
 import { channelOnWire, isForwardChannel, NOTE_CHANNEL, replyChannels } from "./channels";
 import {
+  addressOf,
   type ComposerFields,
   draftFieldsOf,
   EMPTIED,
   firstFields,
+  isMailAddressKept,
   removedCopies,
   without,
   withPreset,
@@ -89,6 +91,7 @@ export class Composer {
       ...firstFields(conversationDetails, { emailTo, automaticBcc: this.automaticBcc() }),
       ...(saved && draftFieldsOf(saved)),
       ...(saved?.subject && { subject: saved.subject }),
+      ...(saved?.emailTo && { emailTo: saved.emailTo }),
       hasMissingProperty: false,
       copiesKey: 0,
       pageKey: ++pages,
@@ -353,8 +356,14 @@ export class Composer {
   }
 
   private draftFields() {
-    const { subject } = this.get();
-    return { ...draftFieldsOf(this.get()), ...(this.host.isNewConversation && { subject }) };
+    const { subject, emailTo } = this.get();
+    const { conversationDetails, isNewConversation } = this.host;
+    return {
+      ...draftFieldsOf(this.get()),
+      ...(isNewConversation && { subject }),
+      ...(!isMailAddressKept(conversationDetails) &&
+        emailTo !== addressOf(conversationDetails) && { emailTo }),
+    };
   }
 
   private save(currentChannel = this.host.currentChannel): void {

@@ -9,7 +9,7 @@ import { NO_QUICK_ACTIONS, queueQuickAction } from "./inserts/quickActions";
 /** What a draft keeps beside its text, channel and mode. */
 export type DraftFields = Omit<
   EditorContent,
-  "htmlValue" | "currentChannel" | "isPrivate" | "presetCopies" | "updatedAt"
+  "htmlValue" | "emailTo" | "currentChannel" | "isPrivate" | "presetCopies" | "updatedAt"
 >;
 
 /** All that goes into a message beside its text. */
@@ -29,6 +29,9 @@ export const EMPTIED = { ...NO_QUICK_ACTIONS, attatchments: [], existingAttachme
 
 /** Other channels keep a number or a profile there. */
 const ownAddress = ({ from = "" }: ConversationRecord) => (isEmailInputValid(from) ? from : "");
+
+/** Whether a mail's new address belongs there too. It must not replace the number of an SMS. */
+export const isMailAddressKept = ({ from }: ConversationRecord) => !from || isEmailInputValid(from);
 
 /** Where a mail to the customer goes. */
 export const addressOf = (conversation: ConversationRecord) =>

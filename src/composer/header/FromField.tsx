@@ -7,10 +7,11 @@ import { AppIcon } from "@/foundation/ui/AppIcon";
 import { keepsFocus } from "@/foundation/ui/buttons/keepsFocus";
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { useAppSelector } from "@/store/hooks";
+import { isForwardChannel } from "../channels";
 import { FieldChip } from "./FieldChip";
 import { HeaderRow } from "./HeaderRow";
 import { type SenderRow, SenderSheet } from "./SenderSheet";
-import { getInitialEmail, getInitialNumber, senderKind } from "./senders";
+import { getInitialEmail, getInitialNumber, mailboxOf, senderKind } from "./senders";
 
 interface FromFieldProps {
   /** Hides the line alone. On Android its sheet ends the full screen, and must outlast that. */
@@ -40,15 +41,15 @@ export function FromField({
   const stores = Object.values(config?.["get/connector"] ?? {});
 
   const [writtenTo] = useState(emailFrom);
-  const [mailbox, setMailbox] = useChoice(
-    getInitialEmail(writtenTo, mailboxes)?.emailId,
-    setemailFrom,
-  );
-  const [number, setNumber] = useChoice(
-    getInitialNumber(writtenTo, numbers)?.channelId,
-    setSmsFrom,
-  );
-  const [store, setStore] = useChoice(stores[0], setbrandFrom);
+  const initial = getInitialEmail(writtenTo, mailboxes);
+  const [mailbox, setMailbox] = useChoice(initial?.emailId);
+  const [number, setNumber] = useChoice(getInitialNumber(writtenTo, numbers)?.channelId);
+  const ownStore = writtenTo && stores.find(({ brandId }) => brandId === initial?.brandId);
+  const [store, setStore] = useChoice(ownStore || stores[0]);
+  const isForward = isForwardChannel(currentChannel);
+  useReport(isForward ? mailboxOf(store, mailbox, mailboxes) : mailbox, setemailFrom);
+  useReport(number, setSmsFrom);
+  useReport(store, setbrandFrom);
   const [isOpen, setIsOpen] = useState(false);
 
   const kind = senderKind(currentChannel);
@@ -107,15 +108,18 @@ export function FromField({
   );
 }
 
-/** A choice that is reported. It starts as the first offer, which a workspace may load late. */
-function useChoice<Choice>(offer: Choice | undefined, onChange: (choice: Choice) => void) {
+/** It starts as the first offer, which a workspace may load late. */
+function useChoice<Choice>(offer: Choice | undefined) {
   const [choice, setChoice] = useState(offer);
   if (choice === undefined && offer !== undefined) setChoice(offer);
+  return [choice, setChoice] as const;
+}
+
+function useReport<Choice>(choice: Choice | undefined, onChange: (choice: Choice) => void) {
   const report = useEffectEvent(onChange);
   useEffect(() => {
     if (choice !== undefined) report(choice);
   }, [choice]);
-  return [choice, setChoice] as const;
 }
 
 const styles = StyleSheet.create({

@@ -5,10 +5,12 @@ import { Conversation } from "@/services/models/conversation";
 import { setEditorBounds } from "@/store/screens/editorStatesSlice";
 import { isForwardChannel } from "../channels";
 import type { Composer } from "../composer";
+import { isMailAddressKept } from "../composerFields";
 import type { Insertions } from "../inserts/insertions";
 import { isEmptyReply, type Outgoing, outgoingMessages } from "./outgoing";
 import { refusesChannel, tellNotesOnly } from "./refusals";
 import { hasMissingProperty } from "./replyHtml";
+import { closeReasons, untilSent } from "./untilSent";
 
 export interface Rights {
   isSendMessageAllowed?: boolean;
@@ -43,6 +45,7 @@ export class Sender {
     const before = get().emailTo;
     if (address === before) return;
     set({ emailTo: address });
+    if (!isMailAddressKept(host.conversationDetails)) return;
     const change = { conversationId: host.conversationDetails.id, key: "from", value: address };
     this.write(Conversation.updateConversationProperty(change), {
       done: () => host.setconversationDetails?.((latest) => ({ ...latest, from: address })),
@@ -85,7 +88,7 @@ export class Sender {
       this.writes.delete(write);
       if (hasArrived) return then.done();
       then.failed();
-      renderErrorToast();
+      untilSent(renderErrorToast());
     });
   }
 
@@ -103,12 +106,14 @@ export class Sender {
     const { host } = this.composer;
     const fields = this.composer.get();
     if (hasMissingProperty(html)) {
-      showToast({
-        status: "error",
-        title: "Missing Properties",
-        description:
-          "Properties highlighted in red are not available. You can either remove it or add the property in user profile",
-      });
+      untilSent(
+        showToast({
+          status: "error",
+          title: "Missing Properties",
+          description:
+            "Properties highlighted in red are not available. You can either remove it or add the property in user profile",
+        }),
+      );
       return false;
     }
     const isForward = isForwardChannel(host.currentChannel);
@@ -129,6 +134,7 @@ export class Sender {
     this.insertions.endKey();
     if (!(await this.isQueued(outgoing))) return;
     this.sentAt = Date.now();
+    closeReasons();
     composer.clear();
     composer.store.dispatch(setEditorBounds({ top: 0 }));
   }
@@ -143,7 +149,7 @@ export class Sender {
       }
       return true;
     } catch {
-      renderErrorToast();
+      untilSent(renderErrorToast());
       return false;
     } finally {
       if (host.isNewConversation) page.current?.enable(true);

@@ -15,6 +15,16 @@ export function savedDrafts(state: Pick<RootState, "auth" | "editor">): Drafts {
   return state.editor.savedEditorContent[ownerOf(state)] ?? NONE;
 }
 
+/** To whom the next message of a conversation goes, as its reply editor has it. */
+export function savedRecipients(state: Pick<RootState, "auth" | "editor">, id: string) {
+  const {
+    cc = [],
+    bcc = state.auth.currentTenant.autoAddBCCEmails ?? [],
+    emailTo,
+  } = savedDrafts(state)[id] ?? {};
+  return { ccEmails: cc, bccEmails: bcc, ...(emailTo && { actualToEmails: [emailTo] }) };
+}
+
 export const contentSaved = createAction<{ owner: string; id: string; content: EditorContent }>(
   "editor/setEditorContent",
 );

@@ -10,6 +10,8 @@ export interface EditorContent {
   bcc: string[];
   /** Those of `cc` and `bcc` that the last message has brought. The others are the agent's own. */
   presetCopies?: CopyRecipients;
+  /** To whom a mail goes, where the conversation's record has no place for it. */
+  emailTo?: string;
   /** To whom a forward goes. */
   forwardToEmail?: string;
   /** Picked on the device and not yet uploaded. */
