@@ -189,7 +189,7 @@ export class Composer {
   }
 
   /** Brings a message that comes back to where it was meant to go, and keeps what was typed since. */
-  readdress({ channel, ccEmails, bccEmails, forwardToEmail }: Addressees): void {
+  readdress({ channel, ccEmails, bccEmails, forwardToEmail, mailbox }: Addressees): void {
     const { host, preset } = this;
     const { cc, bcc } = this.get();
     this.preset = undefined;
@@ -198,6 +198,7 @@ export class Composer {
       withReturned(bcc, preset?.bccEmails, bccEmails),
     );
     if (forwardToEmail) this.set({ forwardToEmail });
+    if (mailbox) this.set({ chosenSenders: { ...this.get().chosenSenders, mailbox } });
     const offered = replyChannels(host.conversationDetails).find(
       ({ key }) => channel && channelOnWire(key) === channelOnWire(channel),
     );

@@ -19,7 +19,7 @@ type WrittenMessage = Pick<
   | "ccEmails"
   | "bccEmails"
   | "forwardToEmail"
-> & { currentConversationChannel?: string };
+> & { currentConversationChannel?: string; sendEmailFrom?: string };
 
 /** Puts a message or a draft into its conversation's composer, in front of what stands there. */
 export function insertHtmlInEditor(message: WrittenMessage, dispatch: AppDispatch): void {
@@ -47,6 +47,7 @@ function addresseesOf(message: WrittenMessage): Addressees | undefined {
     ccEmails: ccEmails ?? [],
     bccEmails: bccEmails ?? [],
     forwardToEmail,
+    mailbox: message.sendEmailFrom,
   };
 }
 

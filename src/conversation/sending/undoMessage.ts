@@ -66,7 +66,7 @@ function returnToDraft(
           htmlValue: sent.mediaValue,
           cc: sent.ccEmails ?? [],
           bcc: sent.bccEmails ?? [],
-          forwardToEmail: sent.forwardToEmail,
+          chosenSenders: { mailbox: sent.sendEmailFrom },
           presetCopies: undefined,
           currentChannel: sent.currentConversationChannel ?? "",
           isPrivate: false,
