@@ -211,7 +211,8 @@ export class Composer {
     // The system may have ended the page while its text was on the way.
     this.waitingHtml = "";
     this.selection = { index: 0, length: 0 };
-    this.edit((page) => page.setText(""));
+    // An agent who writes on at once may be some letters into the next message.
+    this.edit((page) => page.clearRead());
     const { isNewConversation, currentChannel } = this.host;
     const { cc, bcc } = this.get();
     if (isForwardChannel(currentChannel)) this.forwarded = { ccEmails: cc, bccEmails: bcc };
