@@ -66,6 +66,7 @@ function compose(conversationDetails = open().get().conversationDetails, more = 
       composer.onHtmlChange({ html });
     });
   }
+  let read = 0;
   let isLoaded = false;
   let hasFocus = false;
   const page: Partial<RichTextEditorHandle> = {
@@ -75,8 +76,12 @@ function compose(conversationDetails = open().get().conversationDetails, more = 
     enable(isEnabled) {
       hasFocus &&= isEnabled !== false;
     },
-    getHtml: async () => text,
+    getHtml: async () => {
+      read = text.length;
+      return text;
+    },
     setText: (given) => splice(0, text.length, given),
+    clearRead: () => splice(0, read, ""),
     deleteText: (index, length) => splice(index, length, ""),
     insertText: (index, given) => splice(index, 0, given),
     insertEmbed: (index) => splice(index, 0, "◆"),
@@ -471,6 +476,31 @@ test("a mail waits for its new address and subject, and stays where they did not
   expect(asked("updateConversationProperty")).toHaveLength(2);
   expect(asked("updateSubject")).toEqual([{ id: desk.id, subject: "Your refund" }]);
   expect(desk.sendConversationMessage).toHaveBeenCalledTimes(1);
+});
+
+test("what is typed while a reply leaves is the next one", async () => {
+  const desk = ready();
+  await desk.write("Hello");
+  desk.sendConversationMessage.mockImplementationOnce(async () => {
+    await desk.write("One mo");
+    return true;
+  });
+  await desk.sender.sendMessage(MAY);
+  await desk.write("re thing");
+  expect(desk.sendConversationMessage.mock.calls).toMatchObject([[{ mediaValue: "Hello" }, {}]]);
+  expect([desk.text(), savedDraft(desk.id)?.htmlValue]).toEqual(["One more thing", desk.text()]);
+});
+
+test("an agent who leaves before a mail's subject has arrived hears that it was not sent", async () => {
+  const desk = ready();
+  await desk.write("Hello");
+  desk.composer.set({ subject: "Your refund" });
+  const sending = desk.sender.sendMessage(MAY);
+  desk.composer.page.current = null;
+  await sending;
+  expect(desk.sendConversationMessage).not.toHaveBeenCalled();
+  expect(told()).toEqual([expect.stringContaining("It waits in its conversation as a draft.")]);
+  expect(savedDraft(desk.id)?.htmlValue).toBe("Hello");
 });
 
 test("a mail to another address leaves the number of an SMS alone, also after a restart", async () => {

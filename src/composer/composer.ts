@@ -196,13 +196,13 @@ export class Composer {
     const written = this.savedDraft();
     if (!putAside || !isForward || isPrivate || !written || !hasTextOrFiles(written)) return;
     putAside(written);
-    this.clear();
+    this.empty((page) => page.setText(""));
     this.forwarded = undefined;
     this.setCopies([], this.automaticBcc());
   }
 
   /** Brings a message that comes back to where it was meant to go, and keeps what was typed since. */
-  readdress({ channel, ccEmails, bccEmails, forwardToEmail }: Addressees): void {
+  readdress({ channel, ccEmails, bccEmails, forwardToEmail, mailbox }: Addressees): void {
     const { host, preset } = this;
     const { cc, bcc } = this.get();
     this.preset = undefined;
@@ -214,6 +214,7 @@ export class Composer {
       const isForward = isForwardChannel(channel ?? "");
       this.set(isForward ? { forwardToEmail } : { emailTo: forwardToEmail });
     }
+    if (mailbox) this.set({ chosenSenders: { ...this.get().chosenSenders, mailbox } });
     const offered = replyChannels(host.conversationDetails).find(
       ({ key }) => channel && channelOnWire(key) === channelOnWire(channel),
     );
@@ -222,11 +223,16 @@ export class Composer {
 
   /** For the next message. The draft goes at once: the screen may close before the page answers. */
   clear(): void {
+    // An agent who writes on at once may be some letters into the next message.
+    this.empty((page) => page.clearRead());
+  }
+
+  private empty(takeOut: (page: RichTextEditorHandle) => void): void {
     this.html = "";
     // The system may have ended the page while its text was on the way.
     this.waitingHtml = "";
     this.selection = { index: 0, length: 0 };
-    this.edit((page) => page.setText(""));
+    this.edit(takeOut);
     const { isNewConversation, currentChannel } = this.host;
     const { cc, bcc } = this.get();
     if (isForwardChannel(currentChannel)) this.forwarded = { ccEmails: cc, bccEmails: bcc };

@@ -59,6 +59,7 @@ export function draftFieldsOf(fields: DraftFields) {
     cc: fields.cc,
     bcc: fields.bcc,
     forwardToEmail: fields.forwardToEmail ?? "",
+    chosenSenders: fields.chosenSenders,
     attatchments: fields.attatchments,
     existingAttachmentURL: fields.existingAttachmentURL,
     changeInstaPriority: fields.changeInstaPriority,
@@ -95,6 +96,8 @@ export function withElements(fields: DraftFields, elements: EmbedElement[]): Dra
   for (const element of elements) {
     if (element.embedType === "attachmentURLS") {
       result.existingAttachmentURL = [...result.existingAttachmentURL, ...element.value];
+    } else if (element.embedType === "files") {
+      result.attatchments = [...result.attatchments, ...element.value];
     } else if (element.embedType !== "text") {
       Object.assign(result, queueQuickAction(result, element));
     }

@@ -19,6 +19,7 @@ export interface Rights {
 }
 
 const DOUBLE_TAP_MS = 2000;
+const NOT_SENT = "Your message was not sent. It waits in its conversation as a draft.";
 
 /** Checks what stands in a composer and hands it to the host, once. */
 export class Sender {
@@ -97,9 +98,12 @@ export class Sender {
    * from its own record, so nothing is sent before they are there, and nothing if they have failed.
    */
   private async finalHtml(): Promise<string | undefined> {
-    const page = this.composer.page.current;
     const haveArrived = await Promise.all(this.writes);
-    return haveArrived.every(Boolean) ? page?.getHtml() : undefined;
+    if (!haveArrived.every(Boolean)) return undefined;
+    const page = this.composer.page.current;
+    // The agent has left meanwhile, believing that it was sent.
+    if (!page) renderErrorToast({ description: NOT_SENT });
+    return page?.getHtml();
   }
 
   private maySend(html: string, { isSendMessageAllowed, ownerEmail }: Rights): boolean {

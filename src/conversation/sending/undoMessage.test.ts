@@ -97,6 +97,15 @@ test("behind a reply with quick actions, Undo is the reply's", async () => {
   expect(embedded()).toMatchObject({ value: [{ value: "<p>Oops</p>" }] });
 });
 
+test("a mail is back in the composer although the answer to Undo got lost", async () => {
+  const conversation = await sendMail();
+  demo.commands.fault({ path: "helpdesk-agent/undo-sent-message", drop: "answer" });
+  await undo();
+  expect(texts(conversation)).toEqual([]);
+  expect(embedded()).toMatchObject({ value: [{ value: "<p>Oops</p>" }, { value: [KEY] }] });
+  expect(told()).toEqual([]);
+});
+
 test("a mail that has left stays, and the agent is told", async () => {
   const conversation = await sendMail();
   demo.commands.releaseMail();

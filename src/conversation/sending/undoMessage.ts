@@ -20,9 +20,7 @@ type SentReply = Omit<ReturnType<typeof replyDetails>, "attachments"> &
  */
 export async function undoMessage(sentIn: OpenConversation, sent: SentReply): Promise<void> {
   const owner = ownerOf(sentIn.getState());
-  try {
-    await Message.undoMessage(sent.idFromServer);
-  } catch {
+  if (!(await isTakenBack(sentIn.id, sent.idFromServer))) {
     renderErrorToast();
     return;
   }
@@ -39,6 +37,17 @@ export async function undoMessage(sentIn: OpenConversation, sent: SentReply): Pr
     insertHtmlInEditor(written, screen.dispatch);
   } else {
     returnToDraft(sentIn, written, owner);
+  }
+}
+
+/** Where the answer got lost, the history tells: a mail that is gone must not stand there as sent. */
+async function isTakenBack(conversationId: string, id: string): Promise<boolean> {
+  try {
+    await Message.undoMessage(id);
+    return true;
+  } catch {
+    const history = await Message.getMessages({ conversationId }).catch(() => undefined);
+    return history !== undefined && !history.some((message) => message.id === id);
   }
 }
 
@@ -62,6 +71,7 @@ function returnToDraft(
           htmlValue: sent.mediaValue,
           cc: sent.ccEmails ?? [],
           bcc: sent.bccEmails ?? [],
+          chosenSenders: { mailbox: sent.sendEmailFrom },
           presetCopies: undefined,
           currentChannel: sent.currentConversationChannel ?? "",
           isPrivate: false,

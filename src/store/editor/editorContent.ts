@@ -2,6 +2,15 @@ import { isBlank } from "@/foundation/html/plainText";
 import type { CopyRecipients } from "@/foundation/messages";
 import type { DeviceFile } from "@/platform/upload";
 
+/** From where the agent wants a message to leave. */
+export interface ChosenSenders {
+  /** An address. */
+  mailbox?: string;
+  number?: string;
+  /** The store's brand and its connection. */
+  store?: string;
+}
+
 /** What stands in the reply editor of a conversation. */
 export interface EditorContent {
   /** Of a text that has made room for another one. It is saved under a key of its own. */
@@ -16,6 +25,8 @@ export interface EditorContent {
   emailTo?: string;
   /** To whom a forward goes. */
   forwardToEmail?: string;
+  /** In place of the mailbox or number that the customer wrote to. */
+  chosenSenders?: ChosenSenders;
   /** Picked on the device and not yet uploaded. */
   attatchments: DeviceFile[];
   /** Keys of files that are stored already. */
