@@ -48,7 +48,9 @@ test("a suggested reply grows, changes its tone, is edited, and arrives as it wa
   page,
   app,
 }) => {
-  const { received, suggestion } = seeded(app, 221);
+  const { received, suggestion, written } = seeded(app, 221);
+  const ccEmails = ["carol@office.test"];
+  Object.assign(written().at(-1) ?? {}, { ccEmails });
   const { promise: until, resolve: goOn } = Promise.withResolvers<void>();
   app.demo.commands.fault({ path: DRAFT, after: 0.7, until });
   await openSeeded(page, 221);
@@ -75,6 +77,7 @@ test("a suggested reply grows, changes its tone, is edited, and arrives as it wa
   await expect(timeline(page).getByText("To:", { exact: true })).toHaveCount(0);
   app.demo.commands.releaseMail();
   await expect.poll(received).toEqual([inHtml(edited)]);
+  expect(written().findLast(({ type }) => type === "text")).toMatchObject({ ccEmails });
 });
 
 test("a reply from a hint goes in front of what is typed, and to all who were copied in", async ({
@@ -191,6 +194,23 @@ test("an answer that was left, lost or refused leaves nothing in the next", asyn
   await expect(failure).toBeVisible();
   await button(page, "Retry").click();
   await expectWhole();
+});
+
+test("where the service has no reply, the agent is told and can go on", async ({ page, app }) => {
+  const { suggestion } = seeded(app, 221);
+  const none = [
+    { event_type: "drafting_response", state: "complete", data: "none" },
+    { event_type: "response", state: "complete", drafted_response: "none" },
+  ];
+  const body = none.map((event) => `data: ${JSON.stringify(event)}\n\n`).join("");
+  const answer = { contentType: "text/event-stream", body };
+  await page.route(`**/${DRAFT}`, (route) => route.fulfill(answer), { times: 1 });
+  await openSeeded(page, 221);
+  await tab(page, "Suggest a reply").click();
+  await expect(panel(page)).toContainText("There is no reply.");
+  await expect(panel(page).getByRole("button", { name: "Send" })).toHaveCount(0);
+  await button(page, "Retry").click();
+  await expect.poll(() => textOf(page)).toBe(suggestion());
 });
 
 test("an agent who may only leave notes sends no reply", async ({ page, app }) => {

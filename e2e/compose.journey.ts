@@ -92,6 +92,19 @@ test("a plain agent writes to a customer first, with a copy and quick actions", 
   expect(received()[1]).toMatchObject({ ccEmails: [], actualToEmails: [other.email] });
 });
 
+test("whoever is searched for while the screen still slides in is found in full sight", async ({
+  page,
+  app,
+}) => {
+  const { customer } = shopOf(app);
+  await page.goto("/");
+  await signIn(page);
+  await button(page, "New conversation").click();
+  await page.getByLabel("To", { exact: true }).focus();
+  await page.keyboard.type(customer.email);
+  await expect(button(page, new RegExp(customer.email))).toBeInViewport({ ratio: 1 });
+});
+
 test("a text message leaves from the chosen number, a chat in the name of its store", async ({
   page,
   app,

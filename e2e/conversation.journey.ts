@@ -47,6 +47,20 @@ test("an answer and a note come in while the agent types, and her text stays as 
   await expect(row.getByLabel("Unread")).toBeHidden();
 });
 
+test("what a colleague marks as unread stays so, also in front of the agent", async ({
+  page,
+  app,
+}) => {
+  const { conversationId } = await openChat(page, app);
+  const data = { id: conversationId, agentUnReadMessagesCount: 1 };
+  app.demo.commands.emit({ event: "AGENT_UNREAD_MESSAGES_COUNT_CONVERSATION", data });
+  app.demo.commands.colleagueWrites({ conversationId, text: "Please look again", mentions: [] });
+  await expect(timeline(page).getByText("Please look again")).toBeVisible();
+  await button(page, "Back").click();
+  const row = page.getByTestId("conversation-row").filter({ hasText: "Where is my parcel?" });
+  await expect(row.getByLabel("Unread")).toBeVisible();
+});
+
 test("what happened in an outage is shown once, and a reply leaves the new assignee alone", async ({
   page,
   app,

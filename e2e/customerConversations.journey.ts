@@ -1,6 +1,7 @@
 import type { Page } from "@playwright/test";
 import type { AppServer } from "../scripts/appServer";
 import { button, editor, timeline } from "./screen";
+import { holdTimers } from "./timers";
 import { expectToast } from "./toasts";
 import { expect, holdRequests, signIn, test } from "./workspace";
 
@@ -176,6 +177,39 @@ test("a colleague merges the conversation in which a reply is being written", as
   await editor(page).click();
   await button(page, "Send").last().click();
   await expect.poll(() => commands.customerReceived({ conversationId: vase.id })).toHaveLength(1);
+});
+
+test("a mail that is taken back under another conversation waits there, and comes along in a merge", async ({
+  page,
+  app,
+}) => {
+  const { records, openTab } = await openProfile(page, app, ["A vase"]);
+  const [, parcel] = records;
+  if (!parcel) throw new Error("There are too few conversations");
+  // As a mail it can be taken back.
+  Object.assign(parcel, { type: "email", email: "hello@tidewick.test", from: "nell@example.com" });
+  await page.reload();
+  await page.getByRole("button", { name: PARCEL }).click();
+  await holdTimers(page, 5000);
+  await editor(page).click();
+  await page.keyboard.type("It left on Friday");
+  await button(page, "Send").click();
+  await expect(button(page, "Undo")).toBeVisible();
+  await openTab("Profile");
+  await inWidget(page, "A vase").click();
+  await expect(timeline(page).last().getByText("A vase")).toBeVisible();
+  const savedText = () => page.evaluate(() => localStorage.getItem("root"));
+  await button(page, "Undo").click();
+  await expect.poll(savedText).toContain("It left on Friday");
+
+  await editor(page).click();
+  await page.keyboard.type("We do");
+  app.demo.state.workspaces[0].conversations.delete(parcel.id);
+  const data = { mergeableConversationIds: [parcel.id] };
+  app.demo.commands.emit({ event: "CONVERSATIONS_MERGED", data });
+  await expect(editor(page)).toHaveText(/^It left on Friday\s*We do$/);
+  await page.keyboard.type(" too");
+  await expect(editor(page)).toHaveText(/^It left on Friday\s*We do too$/);
 });
 
 test("three conversations become one, after a warning that names both customers", async ({

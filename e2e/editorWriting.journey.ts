@@ -101,6 +101,22 @@ test("a reply is written, undone, redone, and comes back from its own HTML", asy
   }
 });
 
+test("a text that was read for sending leaves, and what was typed since stays", async ({ page }) => {
+  const { box, call } = await openEditor(page);
+  await call("setContents", [{ insert: "One" }, { insert: "\n", attributes: { list: "bullet" } }]);
+  await call("getHtml");
+  await call("clearRead");
+  expect(await call("getHtml")).toBe(line("<br>"));
+
+  await box.click();
+  await page.keyboard.type("One");
+  await call("getHtml");
+  await page.keyboard.type("more");
+  await call("clearRead");
+  await page.keyboard.type(" thing");
+  expect(await call("getHtml")).toBe(line("more thing"));
+});
+
 test("a token that is deleted or cut comes back with its mark", async ({ page }) => {
   const { call, ops } = await openEditor(page, { initialHtml: `a${TOKEN_HTML}` });
   await call("setSelection", 2);

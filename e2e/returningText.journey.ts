@@ -43,10 +43,37 @@ test("a forward goes to its address after a restart, and after it was left as a 
   await expect(timeline(page)).toContainText("Forward Conversation");
   await button(page, "Edit").click();
   await expect(field(page, "To")).toHaveValue("claims@courier.test");
+  await button(page, "Expand composer").click();
+  await button(page, /^Store:/).click();
+  await page.getByRole("radio", { name: /^little-tide/ }).click();
+  await expect(page.getByRole("dialog")).toHaveCount(0);
   await button(page, "Send").click();
-  await expect
-    .poll(replies)
-    .toMatchObject([{ type: "forward_conversation", forwardToEmail: "claims@courier.test" }]);
+  const type = "forward_conversation";
+  const addresses = {
+    forwardToEmail: "claims@courier.test",
+    actualFromEmail: "hello@littletide.test",
+  };
+  await expect.poll(replies).toMatchObject([{ type, ...addresses }]);
+});
+
+test("a reply that is edited and a half-written forward take turns", async ({ page, app }) => {
+  await startWriting(page, app);
+  await page.keyboard.type("Dear customer");
+  await button(page, "Back").click();
+  await reopen(page, "Any news for me?");
+  await editor(page).click();
+  await replyVia(page, "Forward Conversation");
+  await field(page, "To").fill("claims@courier.test");
+  await editor(page).click();
+  await page.keyboard.type("Please trace this one");
+
+  await button(page, "Edit").click();
+  await expect(editor(page)).toHaveText("Dear customer");
+  await expect(timeline(page)).toContainText("Please trace this one");
+  await expect(timeline(page)).not.toContainText("Dear customer");
+  await button(page, "Edit").click();
+  await expect(editor(page)).toHaveText("Please trace this one");
+  await expect(field(page, "To")).toHaveValue("claims@courier.test");
 });
 
 test("Cc outlives a customer's word and a restart, also half typed", async ({ page, app }) => {
@@ -125,7 +152,7 @@ test("a reply with a quick action is taken back, and the action alone sends no m
   expect(received().filter(({ type }) => type !== "bca")).toEqual(before);
 });
 
-test("an SMS is forwarded to the address that Send asks for, and answered by mail", async ({
+test("an SMS is forwarded to the address that Send asks for, and answered by mails", async ({
   page,
   app,
 }) => {
@@ -134,7 +161,7 @@ test("an SMS is forwarded to the address that Send asks for, and answered by mai
     ({ type, status, isArchived, creator }) =>
       type === "twilio-sms" && status === "OPEN" && !isArchived && creator?.email,
   );
-  const conversationId = sms?.id ?? "";
+  const { id: conversationId = "", from: number } = sms ?? {};
   app.demo.commands.customerWrites({ conversationId, text: "Any news for me?" });
   await page.goto("/");
   await signIn(page);
@@ -154,4 +181,13 @@ test("an SMS is forwarded to the address that Send asks for, and answered by mai
   await expect
     .poll(() => messagesOf(app, conversationId).map(({ actualToEmails }) => actualToEmails?.[0]))
     .toEqual(expect.arrayContaining(["claims@courier.test", sms?.creator?.email]));
+
+  await field(page, "To").fill("work@example.com");
+  await editor(page).click();
+  await page.keyboard.type("We write to you at work");
+  await button(page, "Send").click();
+  await expect
+    .poll(() => messagesOf(app, conversationId).at(-1)?.actualToEmails)
+    .toEqual(["work@example.com"]);
+  expect(sms?.from).toBe(number);
 });

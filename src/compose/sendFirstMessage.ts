@@ -1,4 +1,5 @@
 import type { ComposerMessage, ComposerSendOptions } from "@/composer/composerMessage";
+import { untilSent } from "@/composer/sending/untilSent";
 import { OpenConversation } from "@/conversation/openConversation";
 import { watchForFailures } from "@/conversation/sending/failedMessages";
 import { noteDetails } from "@/conversation/sending/messageDetails";
@@ -40,7 +41,7 @@ export function sendFirstMessage(
   const opening: Opening = { recipient: { ...creator, id }, channel, options };
   const description = missingContact(opening);
   if (description) {
-    renderErrorToast({ description });
+    untilSent(renderErrorToast({ description }));
     return Promise.resolve(false);
   }
 

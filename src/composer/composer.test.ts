@@ -66,6 +66,7 @@ function compose(conversationDetails = open().get().conversationDetails, more = 
       composer.onHtmlChange({ html });
     });
   }
+  let read = 0;
   let isLoaded = false;
   let hasFocus = false;
   const page: Partial<RichTextEditorHandle> = {
@@ -75,8 +76,12 @@ function compose(conversationDetails = open().get().conversationDetails, more = 
     enable(isEnabled) {
       hasFocus &&= isEnabled !== false;
     },
-    getHtml: async () => text,
+    getHtml: async () => {
+      read = text.length;
+      return text;
+    },
     setText: (given) => splice(0, text.length, given),
+    clearRead: () => splice(0, read, ""),
     deleteText: (index, length) => splice(index, length, ""),
     insertText: (index, given) => splice(index, 0, given),
     insertEmbed: (index) => splice(index, 0, "◆"),
@@ -269,6 +274,28 @@ test("a forward that was left or taken back does not return as a reply to the cu
   }
 });
 
+test.each([
+  ["forward_conversation", "email", "customer@a.test"],
+  ["email", "forward_conversation", "boss@shop.test"],
+  ["forward_conversation", "forward_conversation", "boss@shop.test"],
+])("a half-written %s makes room for a returning %s", async (written, channel, forwardToEmail) => {
+  const putAside = vi.fn();
+  const record = open({ type: "email" }).get().conversationDetails;
+  const desk = ready(record, { ...copies("a@b.test"), currentChannel: written, putAside });
+  desk.composer.set({ cc: ["own@b.test"], forwardToEmail: "claims@courier.test" });
+  await desk.write("Half");
+  const lists = { ccEmails: ["b@b.test"], bccEmails: [] };
+  const sent = { ...lists, currentConversationChannel: channel, mediaValue: "Back" };
+  insertHtmlInEditor({ ...sent, forwardToEmail, conversationId: desk.id }, store.dispatch);
+  await vi.waitFor(() => expect(savedDraft(desk.id)?.htmlValue).toBe("Back"));
+  expect(desk.text()).toBe("Back");
+  expect(desk.composer.host.currentChannel).toBe(channel);
+  expect(desk.composer.get().cc).toEqual(["b@b.test"]);
+  expect(putAside.mock.calls).toMatchObject([
+    [{ htmlValue: "Half", cc: ["own@b.test"], currentChannel: written }],
+  ]);
+});
+
 const activeKey = () => JSON.parse(store.getState().conversations.specialKeyData || "null");
 
 test.each<[string, EmbedPayload, string]>([
@@ -397,6 +424,8 @@ test.each([true, false])(
     expect(desk.text()).toBe(isQueued ? "" : "Hello");
     expect(savedDraft(desk.id)?.attatchments).toEqual(isQueued ? [] : [file]);
     expect(desk.sendConversationMessage).toHaveBeenCalledTimes(2);
+    // Why the first did not leave is no news any more.
+    if (isQueued) await expect.poll(told).toEqual([]);
   },
 );
 
@@ -447,6 +476,45 @@ test("a mail waits for its new address and subject, and stays where they did not
   expect(asked("updateConversationProperty")).toHaveLength(2);
   expect(asked("updateSubject")).toEqual([{ id: desk.id, subject: "Your refund" }]);
   expect(desk.sendConversationMessage).toHaveBeenCalledTimes(1);
+});
+
+test("what is typed while a reply leaves is the next one", async () => {
+  const desk = ready();
+  await desk.write("Hello");
+  desk.sendConversationMessage.mockImplementationOnce(async () => {
+    await desk.write("One mo");
+    return true;
+  });
+  await desk.sender.sendMessage(MAY);
+  await desk.write("re thing");
+  expect(desk.sendConversationMessage.mock.calls).toMatchObject([[{ mediaValue: "Hello" }, {}]]);
+  expect([desk.text(), savedDraft(desk.id)?.htmlValue]).toEqual(["One more thing", desk.text()]);
+});
+
+test("an agent who leaves before a mail's subject has arrived hears that it was not sent", async () => {
+  const desk = ready();
+  await desk.write("Hello");
+  desk.composer.set({ subject: "Your refund" });
+  const sending = desk.sender.sendMessage(MAY);
+  desk.composer.page.current = null;
+  await sending;
+  expect(desk.sendConversationMessage).not.toHaveBeenCalled();
+  expect(told()).toEqual([expect.stringContaining("It waits in its conversation as a draft.")]);
+  expect(savedDraft(desk.id)?.htmlValue).toBe("Hello");
+});
+
+test("a mail to another address leaves the number of an SMS alone, also after a restart", async () => {
+  const from = "+15550100";
+  const record = open({ type: "twilio-sms", from }).get().conversationDetails;
+  const first = ready(record);
+  first.sender.commitTo("work@example.com");
+  await first.write("Hello");
+  const again = ready(record);
+  await again.sender.sendMessage(MAY);
+  expect(again.sendConversationMessage.mock.calls).toMatchObject([
+    [{ actualToEmails: ["work@example.com"] }, {}],
+  ]);
+  expect(asked("updateConversationProperty")).toEqual([]);
 });
 
 test("colleagues hear that the agent types, until the reply is sent", async () => {

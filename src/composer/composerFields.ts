@@ -1,5 +1,4 @@
 import { isEmailInputValid } from "@/foundation/inputChecks";
-import type { CopyRecipients } from "@/foundation/messages";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { ConnectorRecord } from "@/foundation/records/workspace";
 import type { EditorContent } from "@/store/editor/editorContent";
@@ -9,7 +8,7 @@ import { NO_QUICK_ACTIONS, queueQuickAction } from "./inserts/quickActions";
 /** What a draft keeps beside its text, channel and mode. */
 export type DraftFields = Omit<
   EditorContent,
-  "htmlValue" | "currentChannel" | "isPrivate" | "presetCopies" | "updatedAt"
+  "htmlValue" | "emailTo" | "currentChannel" | "isPrivate" | "presetCopies" | "updatedAt"
 >;
 
 /** All that goes into a message beside its text. */
@@ -29,6 +28,9 @@ export const EMPTIED = { ...NO_QUICK_ACTIONS, attatchments: [], existingAttachme
 
 /** Other channels keep a number or a profile there. */
 const ownAddress = ({ from = "" }: ConversationRecord) => (isEmailInputValid(from) ? from : "");
+
+/** Whether a mail's new address belongs there too. It must not replace the number of an SMS. */
+export const isMailAddressKept = ({ from }: ConversationRecord) => !from || isEmailInputValid(from);
 
 /** Where a mail to the customer goes. */
 export const addressOf = (conversation: ConversationRecord) =>
@@ -56,6 +58,7 @@ export function draftFieldsOf(fields: DraftFields) {
     cc: fields.cc,
     bcc: fields.bcc,
     forwardToEmail: fields.forwardToEmail ?? "",
+    chosenSenders: fields.chosenSenders,
     attatchments: fields.attatchments,
     existingAttachmentURL: fields.existingAttachmentURL,
     changeInstaPriority: fields.changeInstaPriority,
@@ -66,32 +69,14 @@ export function draftFieldsOf(fields: DraftFields) {
   };
 }
 
-export const without = (addresses: string[], others: string[]) =>
-  addresses.filter((address) => !others.includes(address));
-
-/** Exchanges the copies of a preset. What the agent has added or removed stays so. */
-export function withPreset(copies: string[], before: string[], next: string[]): string[] {
-  const removed = without(before, copies);
-  return [...new Set([...without(next, removed), ...without(copies, before)])];
-}
-
-/** Those of a preset that the agent has taken out. */
-export const removedCopies = (
-  { cc, bcc }: { cc: string[]; bcc: string[] },
-  { ccEmails, bccEmails }: CopyRecipients = { ccEmails: [], bccEmails: [] },
-): CopyRecipients => ({ ccEmails: without(ccEmails, cc), bccEmails: without(bccEmails, bcc) });
-
-/** Those of a message that comes back take the place of a preset. */
-export const withReturned = (copies: string[], preset: string[] = [], returned: string[]) => [
-  ...new Set([...returned, ...without(copies, preset)]),
-];
-
 /** The fields with the stored files and the quick actions of the elements. Text is not theirs. */
 export function withElements(fields: DraftFields, elements: EmbedElement[]): DraftFields {
   const result = draftFieldsOf(fields);
   for (const element of elements) {
     if (element.embedType === "attachmentURLS") {
       result.existingAttachmentURL = [...result.existingAttachmentURL, ...element.value];
+    } else if (element.embedType === "files") {
+      result.attatchments = [...result.attatchments, ...element.value];
     } else if (element.embedType !== "text") {
       Object.assign(result, queueQuickAction(result, element));
     }

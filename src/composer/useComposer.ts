@@ -29,15 +29,14 @@ export function useComposer(host: ComposerHost) {
   // A composer under another screen leaves the store's requests to the one on top.
   const isOnTop = useIsFocused();
   useEffect(() => {
-    if (!isOnTop) return;
     let requests = getState().editorStates;
-    insertions.onStoreChange();
+    insertions.onStoreChange(isOnTop);
     return subscribe(() => {
       const before = requests;
       requests = getState().editorStates;
-      if (requests.focus > before.focus) composer.focus();
-      if (requests.blur > before.blur) composer.blur();
-      insertions.onStoreChange();
+      if (isOnTop && requests.focus > before.focus) composer.focus();
+      if (isOnTop && requests.blur > before.blur) composer.blur();
+      insertions.onStoreChange(isOnTop);
     });
   }, [isOnTop, composer, insertions, getState, subscribe]);
 

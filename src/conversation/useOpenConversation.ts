@@ -2,6 +2,7 @@ import { useNavigation } from "@react-navigation/native";
 import { useEffect, useEffectEvent, useLayoutEffect, useState } from "react";
 import { AppState } from "react-native";
 import { useStore } from "react-redux";
+import { MESSAGE_FROM_CUSTOMER } from "@/foundation/constants";
 import { useOnlyScreenOf } from "@/foundation/navigation/conversationScreens";
 import type { ConversationRouteParams } from "@/foundation/navigation/routes";
 import { Conversation } from "@/services/models/conversation";
@@ -10,6 +11,7 @@ import { useLiveEvents } from "@/store/live/liveEvents";
 import type { RootState } from "@/store/store";
 import { showChange } from "./changes/outcome";
 import { handlersFor } from "./live/events";
+import { News } from "./live/news";
 import { useFollowMerge } from "./live/useFollowMerge";
 import { beginVisit } from "./live/visit";
 import { conversationInFront } from "./onScreen";
@@ -37,11 +39,11 @@ export function useOpenConversation(params: ConversationRouteParams = {}): OpenC
       .catch(() => {});
   });
   /** What comes while the agent looks at it is read, and what came meanwhile when they look again. */
-  const [unread] = useState({ count: 0 });
+  const [news] = useState(() => new News());
   const readIfInFront = useEffectEvent(() => {
-    if (!unread.count || AppState.currentState !== "active") return;
+    if (!news.isUnread || AppState.currentState !== "active") return;
     if (conversationInFront() !== conversation) return;
-    unread.count = 0;
+    news.markRead();
     markAsRead(conversation);
   });
   useEffect(() => {
@@ -69,9 +71,14 @@ export function useOpenConversation(params: ConversationRouteParams = {}): OpenC
   useOnlyScreenOf(conversation.id);
   useLiveEvents(handlersFor(conversation));
   useLiveEvents({
+    conversation_new_message_added({ conversationId, senderType }) {
+      if (conversationId !== conversation.id || senderType !== MESSAGE_FROM_CUSTOMER) return;
+      news.arrive();
+      readIfInFront();
+    },
     AGENT_UNREAD_MESSAGES_COUNT_CONVERSATION({ id, agentUnReadMessagesCount = 0 }) {
       if (id !== conversation.id) return;
-      unread.count = agentUnReadMessagesCount;
+      news.count(agentUnReadMessagesCount);
       readIfInFront();
     },
   });

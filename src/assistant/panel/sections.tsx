@@ -1,11 +1,20 @@
+import type { ReactNode } from "react";
 import { StyleSheet, View } from "react-native";
+import { recolor } from "@/foundation/icons/recolor";
 import { capitalize } from "@/foundation/people";
 import { colors, radii, spacing } from "@/foundation/theme/tokens";
 import { GenericVmButton } from "@/foundation/ui/buttons/GenericVmButton";
 import { Text } from "@/foundation/ui/Text";
 import { ASSIST_STATE } from "@/services/assistant/vocabulary";
 import type { AssistData } from "../assistData";
-import { discardIconXml, globeIconXml, insertIconXml, voiceSparkIconXml } from "../icons";
+import { isReply } from "../flows/draftFlow";
+import {
+  discardIconXml,
+  globeIconXml,
+  insertIconXml,
+  retryIconXml,
+  voiceSparkIconXml,
+} from "../icons";
 import { GROUND, LINE } from "./colors";
 import {
   HintInput,
@@ -54,18 +63,21 @@ export function PromptSection({ assist }: Section) {
       {instructSourcesData.length > 0 && (
         <SourcesBanner sources={instructSourcesData} onPress={assist.fetchSourcesDetails} />
       )}
-      {isCompleted && <OptionsSelection assist={assist} />}
-      <View style={styles.card}>
-        <ResponseContainer textValue={assist.instructData} isCompleted={isCompleted} />
-        {isCompleted && (
-          <MessageActionButtons
-            onSend={assist.sendResponseAsMessage}
-            onInsert={assist.insertInEditor}
-            onEdit={assist.openInstructEditModal}
-            onDiscard={assist.discardInstructResponse}
-          />
-        )}
-      </View>
+      <Reply
+        assist={assist}
+        text={assist.instructData}
+        isCompleted={isCompleted}
+        wayOut="Retry, or discard this and choose another hint."
+        onRetry={assist.retryInstructResponse}
+        onDiscard={assist.discardInstructResponse}
+      >
+        <MessageActionButtons
+          onSend={assist.sendResponseAsMessage}
+          onInsert={assist.insertInEditor}
+          onEdit={assist.openInstructEditModal}
+          onDiscard={assist.discardInstructResponse}
+        />
+      </Reply>
     </View>
   );
 }
@@ -87,14 +99,73 @@ export function SuggestReplySection({ assist }: Section) {
       {draftSourcesData.length > 0 && (
         <SourcesBanner sources={draftSourcesData} onPress={assist.fetchSourcesDetails} />
       )}
-      {isCompleted && <OptionsSelection assist={assist} />}
       {!isIdle && (
-        <View style={styles.card}>
-          <ResponseContainer textValue={assist.draftResponseData} isCompleted={isCompleted} />
-          {isCompleted && <DraftActions assist={assist} />}
-        </View>
+        <Reply
+          assist={assist}
+          text={assist.draftResponseData}
+          isCompleted={isCompleted}
+          wayOut="Retry, or write one from a hint under Prompt."
+          onRetry={assist.retryDraftResponse}
+          onDiscard={assist.discardDraftResponse}
+        >
+          <DraftActions assist={assist} />
+        </Reply>
       )}
     </View>
+  );
+}
+
+interface ReplyProps extends Section {
+  text: string;
+  isCompleted: boolean;
+  /** What the agent can do where the service has no reply. */
+  wayOut: string;
+  onRetry: () => void;
+  onDiscard: () => void;
+  /** What can be done with the finished reply. */
+  children: ReactNode;
+}
+
+function Reply(props: ReplyProps) {
+  const { assist, text, isCompleted, children } = props;
+  if (isCompleted && !isReply(text)) {
+    return (
+      <View style={styles.card}>
+        <Text size={13} accessibilityLiveRegion="polite">
+          There is no reply. {props.wayOut}
+        </Text>
+        <View style={styles.buttons}>
+          <GenericVmButton
+            title="Retry"
+            buttonStyle="outlined"
+            iconLeft={recolor(retryIconXml, "#004E96", colors.icon)}
+            onPress={props.onRetry}
+          />
+          <DiscardButton onPress={props.onDiscard} />
+        </View>
+      </View>
+    );
+  }
+  return (
+    <>
+      {isCompleted && <OptionsSelection assist={assist} />}
+      <View style={styles.card}>
+        <ResponseContainer textValue={text} isCompleted={isCompleted} />
+        {isCompleted && children}
+      </View>
+    </>
+  );
+}
+
+function DiscardButton({ onPress }: { onPress: () => void }) {
+  return (
+    <GenericVmButton
+      title="Discard"
+      buttonStyle="outlined"
+      iconLeft={discardIconXml}
+      iconSize={18}
+      onPress={onPress}
+    />
   );
 }
 
@@ -148,13 +219,7 @@ export function SummarizeSection({ assist }: Section) {
                 iconLeft={insertIconXml}
                 onPress={assist.insertInEditor}
               />
-              <GenericVmButton
-                title="Discard"
-                buttonStyle="outlined"
-                iconLeft={discardIconXml}
-                iconSize={18}
-                onPress={assist.discardSummary}
-              />
+              <DiscardButton onPress={assist.discardSummary} />
             </View>
           )}
         </View>

@@ -124,7 +124,9 @@ export function EditorHead({ ref, host, areas, composer, sender }: EditorHeadPro
       <FromField
         isHidden={!areas.senderAndSubject}
         currentChannel={currentChannel}
-        emailFrom={state.emailFrom}
+        writtenTo={host.conversationDetails.email}
+        chosen={state.chosenSenders}
+        onChoose={(chosenSenders) => set({ chosenSenders })}
         setemailFrom={(emailFrom) => set({ emailFrom })}
         setSmsFrom={(smsFrom) => set({ smsFrom })}
         setbrandFrom={(brandFrom) => set({ brandFrom })}

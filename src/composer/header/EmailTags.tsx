@@ -9,6 +9,7 @@ import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { Popover } from "@/foundation/ui/overlays/Popover";
 import { copyText } from "@/platform/clipboard";
 import { OptionRow } from "../sendBar/OptionRow";
+import { untilSent } from "../sending/untilSent";
 import { FieldChip } from "./FieldChip";
 import { addressInputProps, headerInputStyle } from "./HeaderRow";
 import { Tags, type TagsHandle } from "./Tags";
@@ -54,7 +55,8 @@ export function EmailTags({ label, ...field }: EmailTagsProps) {
 }
 
 function showRejection() {
-  showToast({ status: "error", title: "Invalid email", description: "Please enter a valid email" });
+  const description = "Please enter a valid email";
+  untilSent(showToast({ status: "error", title: "Invalid email", description }));
 }
 
 function copyAddress(address: string) {

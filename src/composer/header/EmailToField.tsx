@@ -4,6 +4,7 @@ import { isEmailInputValid } from "@/foundation/inputChecks";
 import { renderErrorToast } from "@/foundation/toasts";
 import { IconButton } from "@/foundation/ui/buttons/IconButton";
 import { keepsFocus } from "@/foundation/ui/buttons/keepsFocus";
+import { untilSent } from "../sending/untilSent";
 import { addressInputProps, HeaderRow, headerInputStyle } from "./HeaderRow";
 
 export interface EmailToFieldHandle {
@@ -39,7 +40,7 @@ export function EmailToField({
     const address = edit.text.trim();
     if (!isEmailInputValid(address)) {
       setText(emailTo);
-      renderErrorToast({ description: "Invalid email address" });
+      untilSent(renderErrorToast({ description: "Invalid email address" }));
       return null;
     }
     setText(address);

@@ -6,29 +6,36 @@ import { spacing, touchTarget } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
 import { keepsFocus } from "@/foundation/ui/buttons/keepsFocus";
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
+import type { ChosenSenders } from "@/store/editor/editorContent";
 import { useAppSelector } from "@/store/hooks";
+import { isForwardChannel } from "../channels";
 import { FieldChip } from "./FieldChip";
 import { HeaderRow } from "./HeaderRow";
 import { type SenderRow, SenderSheet } from "./SenderSheet";
-import { getInitialEmail, getInitialNumber, senderKind } from "./senders";
+import { getInitialEmail, getInitialNumber, mailboxOf, senderKind } from "./senders";
 
 interface FromFieldProps {
   /** Hides the line alone. On Android its sheet ends the full screen, and must outlast that. */
   isHidden?: boolean;
   currentChannel: string;
-  /** The mailbox or number that the customer wrote to. Read once. */
-  emailFrom: string;
+  /** The mailbox or number that the customer wrote to. */
+  writtenTo?: string;
+  /** What the agent has chosen instead. */
+  chosen?: ChosenSenders;
+  onChoose: (chosen: ChosenSenders) => void;
   setemailFrom: (address: string) => void;
   setSmsFrom: (number: string) => void;
   setbrandFrom: (store: ConnectorRecord) => void;
   focusEditor: () => void;
 }
 
-/** Holds a mailbox, an SMS number and a store, reports all three, and shows the channel's. */
+/** Settles on a mailbox, an SMS number and a store, reports all three, and shows the channel's. */
 export function FromField({
   isHidden,
   currentChannel,
-  emailFrom,
+  writtenTo = "",
+  chosen = {},
+  onChoose,
   setemailFrom,
   setSmsFrom,
   setbrandFrom,
@@ -39,40 +46,41 @@ export function FromField({
   const mailboxes = Object.values(config?.["get/emails"] ?? {}).filter(({ emailId }) => emailId);
   const stores = Object.values(config?.["get/connector"] ?? {});
 
-  const [writtenTo] = useState(emailFrom);
-  const [mailbox, setMailbox] = useChoice(
-    getInitialEmail(writtenTo, mailboxes)?.emailId,
-    setemailFrom,
-  );
-  const [number, setNumber] = useChoice(
-    getInitialNumber(writtenTo, numbers)?.channelId,
-    setSmsFrom,
-  );
-  const [store, setStore] = useChoice(stores[0], setbrandFrom);
+  const mailbox = getInitialEmail(chosen.mailbox ?? writtenTo, mailboxes)?.emailId;
+  const number = getInitialNumber(chosen.number ?? writtenTo, numbers)?.channelId;
+  const ownBrand = writtenTo && getInitialEmail(writtenTo, mailboxes)?.brandId;
+  const store =
+    stores.find((entry) => keyOf(entry) === chosen.store) ??
+    stores.find(({ brandId }) => ownBrand && brandId === ownBrand) ??
+    stores[0];
+  const isForward = isForwardChannel(currentChannel);
+  useReport(isForward ? mailboxOf(store, mailbox, mailboxes) : mailbox, setemailFrom);
+  useReport(number, setSmsFrom);
+  useReport(store, setbrandFrom);
   const [isOpen, setIsOpen] = useState(false);
 
   const kind = senderKind(currentChannel);
-  const chosen = { email: mailbox, sms: number, store: store?.name }[kind] ?? "";
+  const shown = { email: mailbox, sms: number, store: store?.name }[kind] ?? "";
   const rows: Record<typeof kind, SenderRow[]> = {
     email: mailboxes.map(({ emailId, emailUuid }) => ({
       id: emailUuid ?? emailId,
       heading: emailId,
       isSelected: emailId === mailbox,
-      choose: () => setMailbox(emailId),
+      choose: () => onChoose({ ...chosen, mailbox: emailId }),
     })),
     sms: numbers.map(({ channelId, businessBrandId }) => ({
       id: channelId,
       heading: channelId,
       subHeading: getBrandDetailsFromBrandId(config, businessBrandId)?.brandName,
       isSelected: channelId === number,
-      choose: () => setNumber(channelId),
+      choose: () => onChoose({ ...chosen, number: channelId }),
     })),
     store: stores.map((entry) => ({
-      id: `${entry.brandId} ${entry.appClientId}`,
+      id: keyOf(entry),
       heading: entry.name ?? "",
       image: entry.connectorImageUrl,
-      isSelected: entry.brandId === store?.brandId && entry.appClientId === store?.appClientId,
-      choose: () => setStore(entry),
+      isSelected: entry === store,
+      choose: () => onChoose({ ...chosen, store: keyOf(entry) }),
     })),
   };
   const label = kind === "store" ? "Store:" : "From:";
@@ -82,11 +90,11 @@ export function FromField({
         <HeaderRow label={label}>
           <Tappable
             {...keepsFocus}
-            accessibilityLabel={`${label} ${chosen}`}
+            accessibilityLabel={`${label} ${shown}`}
             onPress={() => setIsOpen(true)}
             style={styles.target}
           >
-            <FieldChip text={chosen} icon={<AppIcon name="chevron-down" size={14} />} />
+            <FieldChip text={shown} icon={<AppIcon name="chevron-down" size={14} />} />
           </Tappable>
         </HeaderRow>
       )}
@@ -107,15 +115,14 @@ export function FromField({
   );
 }
 
-/** A choice that is reported. It starts as the first offer, which a workspace may load late. */
-function useChoice<Choice>(offer: Choice | undefined, onChange: (choice: Choice) => void) {
-  const [choice, setChoice] = useState(offer);
-  if (choice === undefined && offer !== undefined) setChoice(offer);
+const keyOf = ({ brandId, appClientId }: ConnectorRecord) => `${brandId} ${appClientId}`;
+
+/** Also where nobody has chosen: a workspace may load its senders late. */
+function useReport<Choice>(choice: Choice | undefined, onChange: (choice: Choice) => void) {
   const report = useEffectEvent(onChange);
   useEffect(() => {
     if (choice !== undefined) report(choice);
   }, [choice]);
-  return [choice, setChoice] as const;
 }
 
 const styles = StyleSheet.create({

@@ -76,6 +76,8 @@ export function NewConvoAutoComplete({
           suggestionsListMaxHeight={0.3 * height}
           // Android does not scroll a list that hangs out of its parent.
           position={Platform.OS === "android" ? "relative" : "absolute"}
+          // Measured while the screen slides in, the side would be wrong.
+          direction="down"
           inputHeight={touchTarget}
           clearOnFocus={false}
           useFilter={false}

@@ -3,7 +3,7 @@ import { shortFileName } from "@/foundation/media";
 import { SourcePerson } from "@/services/models/sourcePerson";
 import { filterByTitle, splitAtMatch } from "./dropdown/suggestions";
 import { findRecipients } from "./recipients";
-import { getInitialEmail, getInitialNumber } from "./senders";
+import { getInitialEmail, getInitialNumber, mailboxOf } from "./senders";
 
 test("a reply leaves from where the customer wrote to, else from the default or the first", () => {
   const mailboxes = [{ emailId: "a" }, { emailId: "b", isDefault: true }, { emailId: "c" }];
@@ -14,6 +14,19 @@ test("a reply leaves from where the customer wrote to, else from the default or 
   const numbers = [{ channelId: "+1" }, { channelId: "+2" }];
   expect(getInitialNumber("+2", numbers)?.channelId).toBe("+2");
   expect(getInitialNumber("help@shop.test", numbers)?.channelId).toBe("+1");
+});
+
+test.each([
+  ["the one that the customer wrote to", "tide", "returns@tide", "returns@tide"],
+  ["the other store's", "tide", "help@wick", "help@tide"],
+  ["the reply's, where the store has none", "new", "help@wick", "help@wick"],
+])("a forward leaves from %s", (_, brandId, ofReply, mailbox) => {
+  const mailboxes = [
+    { emailId: "help@wick", brandId: "wick" },
+    { emailId: "returns@tide", brandId: "tide" },
+    { emailId: "help@tide", brandId: "tide", isDefaultBrandEmail: true },
+  ];
+  expect(mailboxOf({ appClientId: "store", brandId }, ofReply, mailboxes)).toBe(mailbox);
 });
 
 test.each([

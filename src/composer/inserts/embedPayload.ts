@@ -1,5 +1,6 @@
 import { parseJson } from "@/foundation/json";
 import type { CopyRecipients } from "@/foundation/messages";
+import type { DeviceFile } from "@/platform/upload";
 import { insertEmbed } from "@/store/conversations/conversationsSlice";
 import type { Mention } from "../composerMessage";
 import type { QuickActionPayload } from "./quickActions";
@@ -10,6 +11,8 @@ export type EmbedElement =
   | { embedType: "text"; value: string }
   /** Keys of stored files. */
   | { embedType: "attachmentURLS"; value: string[] }
+  /** Picked on the device. */
+  | { embedType: "files"; value: DeviceFile[] }
   | QuickActionPayload;
 
 /** To whom a draft or a sent message was written. */
@@ -17,6 +20,8 @@ export interface Addressees extends CopyRecipients {
   /** A private note has none. */
   channel?: string;
   forwardToEmail?: string;
+  /** The mailbox that a sent mail has left from. */
+  mailbox?: string;
 }
 
 /** A token of a property that has no value for this customer. */

@@ -1,6 +1,5 @@
 import { INSTA_ACTIONS } from "@/foundation/constants";
 import type { DraftAction, TimelineMessage } from "@/foundation/records/message";
-import { focusEditorAction } from "@/store/screens/editorStatesSlice";
 import type { AppDispatch } from "@/store/store";
 import { type Addressees, type EmbedElement, insertInComposer } from "./embedPayload";
 
@@ -20,13 +19,12 @@ type WrittenMessage = Pick<
   | "ccEmails"
   | "bccEmails"
   | "forwardToEmail"
-> & { currentConversationChannel?: string };
+> & { currentConversationChannel?: string; sendEmailFrom?: string };
 
 /** Puts a message or a draft into its conversation's composer, in front of what stands there. */
 export function insertHtmlInEditor(message: WrittenMessage, dispatch: AppDispatch): void {
   const draft = { value: embedsOf(message), addressees: addresseesOf(message) };
   dispatch(insertInComposer(message.conversationId, { embedType: "draft", ...draft }));
-  dispatch(focusEditorAction());
 }
 
 /** A message's text, its stored files and its quick actions, as a composer takes them. */
@@ -49,6 +47,7 @@ function addresseesOf(message: WrittenMessage): Addressees | undefined {
     ccEmails: ccEmails ?? [],
     bccEmails: bccEmails ?? [],
     forwardToEmail,
+    mailbox: message.sendEmailFrom,
   };
 }
 

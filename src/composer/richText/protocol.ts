@@ -84,6 +84,8 @@ export const commands = {
     "formats",
   ]),
   setText: command<(text: string) => void>(["text"]),
+  /** Takes out what `getHtml` last gave. What was typed since stays. */
+  clearRead: command<() => void>(),
   setPlaceholder: command<(text: string) => void>(["text"]),
   updateContents: command<(delta: Delta | Operation[]) => void>(["delta"]),
   dangerouslyPasteHTML: command<(index: number, html: string) => void>(["index", "html"]),

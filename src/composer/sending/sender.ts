@@ -5,10 +5,12 @@ import { Conversation } from "@/services/models/conversation";
 import { setEditorBounds } from "@/store/screens/editorStatesSlice";
 import { isForwardChannel } from "../channels";
 import type { Composer } from "../composer";
+import { isMailAddressKept } from "../composerFields";
 import type { Insertions } from "../inserts/insertions";
 import { isEmptyReply, type Outgoing, outgoingMessages } from "./outgoing";
 import { refusesChannel, tellNotesOnly } from "./refusals";
 import { hasMissingProperty } from "./replyHtml";
+import { closeReasons, untilSent } from "./untilSent";
 
 export interface Rights {
   isSendMessageAllowed?: boolean;
@@ -17,6 +19,7 @@ export interface Rights {
 }
 
 const DOUBLE_TAP_MS = 2000;
+const NOT_SENT = "Your message was not sent. It waits in its conversation as a draft.";
 
 /** Checks what stands in a composer and hands it to the host, once. */
 export class Sender {
@@ -43,6 +46,7 @@ export class Sender {
     const before = get().emailTo;
     if (address === before) return;
     set({ emailTo: address });
+    if (!isMailAddressKept(host.conversationDetails)) return;
     const change = { conversationId: host.conversationDetails.id, key: "from", value: address };
     this.write(Conversation.updateConversationProperty(change), {
       done: () => host.setconversationDetails?.((latest) => ({ ...latest, from: address })),
@@ -85,7 +89,7 @@ export class Sender {
       this.writes.delete(write);
       if (hasArrived) return then.done();
       then.failed();
-      renderErrorToast();
+      untilSent(renderErrorToast());
     });
   }
 
@@ -94,21 +98,26 @@ export class Sender {
    * from its own record, so nothing is sent before they are there, and nothing if they have failed.
    */
   private async finalHtml(): Promise<string | undefined> {
-    const page = this.composer.page.current;
     const haveArrived = await Promise.all(this.writes);
-    return haveArrived.every(Boolean) ? page?.getHtml() : undefined;
+    if (!haveArrived.every(Boolean)) return undefined;
+    const page = this.composer.page.current;
+    // The agent has left meanwhile, believing that it was sent.
+    if (!page) renderErrorToast({ description: NOT_SENT });
+    return page?.getHtml();
   }
 
   private maySend(html: string, { isSendMessageAllowed, ownerEmail }: Rights): boolean {
     const { host } = this.composer;
     const fields = this.composer.get();
     if (hasMissingProperty(html)) {
-      showToast({
-        status: "error",
-        title: "Missing Properties",
-        description:
-          "Properties highlighted in red are not available. You can either remove it or add the property in user profile",
-      });
+      untilSent(
+        showToast({
+          status: "error",
+          title: "Missing Properties",
+          description:
+            "Properties highlighted in red are not available. You can either remove it or add the property in user profile",
+        }),
+      );
       return false;
     }
     const isForward = isForwardChannel(host.currentChannel);
@@ -129,6 +138,7 @@ export class Sender {
     this.insertions.endKey();
     if (!(await this.isQueued(outgoing))) return;
     this.sentAt = Date.now();
+    closeReasons();
     composer.clear();
     composer.store.dispatch(setEditorBounds({ top: 0 }));
   }
@@ -143,7 +153,7 @@ export class Sender {
       }
       return true;
     } catch {
-      renderErrorToast();
+      untilSent(renderErrorToast());
       return false;
     } finally {
       if (host.isNewConversation) page.current?.enable(true);

@@ -3,6 +3,7 @@ import { AiAssist } from "@/assistant/AiAssist";
 import { COLLAPSED_ROOM } from "@/assistant/panel/room";
 import { useShowAiAssist } from "@/composer/sendBar/useShowAiAssist";
 import { useObservable } from "@/foundation/ui/hooks/useObservable";
+import { savedRecipients } from "@/store/editor/drafts";
 import { useAppSelector } from "@/store/hooks";
 import type { OpenConversation } from "../openConversation";
 import { sendConversationMessage } from "../sending/sendConversationMessage";
@@ -30,8 +31,10 @@ function Panel({ conversation }: { conversation: OpenConversation }) {
       brandDetails={brandDetails}
       currentChannel={currentChannel}
       sendConversationMessage={(message) => {
+        // Like one from the composer: whoever is copied in stays in the thread.
+        const recipients = savedRecipients(conversation.getState(), conversation.id);
         // What fails later has told the agent itself.
-        sendConversationMessage(conversation, message).catch(() => {});
+        sendConversationMessage(conversation, { ...message, ...recipients }).catch(() => {});
       }}
       setPrivateNote={() => conversation.set({ isPrivate: true })}
       isFocused={isEditorFocused}

@@ -5,8 +5,8 @@ import { IconButton } from "@/foundation/ui/buttons/IconButton";
 import { ToastButton, ToastContent } from "@/foundation/ui/toasts/ToastContent";
 
 const UNDO_TIME = 5000;
-/** Over the header, "Undo" would stand on "Close", which is what an agent presses next. */
-const BELOW_HEADER = 46;
+/** Above, "Undo" would stand on "Close" or on the tab "Profile", which is what an agent presses next. */
+const BELOW_TABS = 92;
 
 let showing: number | undefined;
 
@@ -26,7 +26,7 @@ export function showUndoToast(onUndo: () => void): void {
   };
   const id = showToast({
     duration: UNDO_TIME,
-    offset: BELOW_HEADER,
+    offset: BELOW_TABS,
     render: () => <UndoToast onUndo={undo} />,
   });
   showing = id;

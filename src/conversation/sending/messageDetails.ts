@@ -1,3 +1,4 @@
+import { isMailAddressKept } from "@/composer/composerFields";
 import type { ComposerMessage, ComposerSendOptions, Mention } from "@/composer/composerMessage";
 import { Assignees } from "@/foundation/assignees";
 import {
@@ -50,6 +51,11 @@ export function replyDetails(conversation: OpenConversation, written: Written) {
     record.type === CONVERSATION_TYPE_EMAIL ||
     channel === CONVERSATION_TYPE_EMAIL ||
     channel === CONVERSATION_TYPE_MESSENGER_AND_EMAIL;
+  // The service knows no other place for an address that the record does not hold.
+  const mailAddress =
+    channel === CONVERSATION_TYPE_EMAIL && !isMailAddressKept(record)
+      ? message.actualToEmails?.[0]
+      : undefined;
   return {
     ...commonFields(conversation, written),
     cookieId: record.cookieId,
@@ -62,7 +68,7 @@ export function replyDetails(conversation: OpenConversation, written: Written) {
     type,
     lastMessageId: messages[0] && String(messages[0]._id),
     sendEmailFrom,
-    creatorEmail: record.creator?.email,
+    creatorEmail: mailAddress || record.creator?.email,
     status: "pending",
     allowUnsend: Boolean(
       !isBots &&

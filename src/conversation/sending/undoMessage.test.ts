@@ -14,6 +14,7 @@ import {
 import { demo } from "@/testing/demoSession";
 
 const { insertEmbed } = await import("@/store/conversations/conversationsSlice");
+const { savedDrafts } = await import("@/store/editor/drafts");
 const { fetchMessages } = await import("../live/history");
 const { sendConversationMessage: send } = await import("./sendConversationMessage");
 
@@ -71,6 +72,17 @@ test.each([
   expect(embedded()).toBeNull();
 });
 
+test("it does not join the forward that was left half written", async () => {
+  const left = await sendMail();
+  type(left.id, "<p>Look</p>", { currentChannel: "forward_conversation" });
+  left.isOnScreen = false;
+  await undo();
+  expect(savedDraft(left.id)?.htmlValue).toBe("<p>Oops</p>");
+  expect(Object.values(savedDrafts(store.getState()))).toContainEqual(
+    expect.objectContaining({ htmlValue: "<p>Look</p>", conversationId: left.id }),
+  );
+});
+
 test("behind a reply with quick actions, Undo is the reply's", async () => {
   const conversation = open({ type: "email" });
   const tags = [{ tagId: "tag-gift", label: "Gift" }];
@@ -83,6 +95,15 @@ test("behind a reply with quick actions, Undo is the reply's", async () => {
   await undo();
   expect(texts(conversation)).toEqual([expect.stringContaining("TAG_ADD_TO_COVERSATION")]);
   expect(embedded()).toMatchObject({ value: [{ value: "<p>Oops</p>" }] });
+});
+
+test("a mail is back in the composer although the answer to Undo got lost", async () => {
+  const conversation = await sendMail();
+  demo.commands.fault({ path: "helpdesk-agent/undo-sent-message", drop: "answer" });
+  await undo();
+  expect(texts(conversation)).toEqual([]);
+  expect(embedded()).toMatchObject({ value: [{ value: "<p>Oops</p>" }, { value: [KEY] }] });
+  expect(told()).toEqual([]);
 });
 
 test("a mail that has left stays, and the agent is told", async () => {

@@ -1,9 +1,10 @@
+import { isForwardChannel } from "@/composer/channels";
 import { insertHtmlInEditor } from "@/composer/inserts/insertHtmlInEditor";
 import { NO_QUICK_ACTIONS } from "@/composer/inserts/quickActions";
 import { renderErrorToast } from "@/foundation/toasts";
 import { Message } from "@/services/models/message";
 import type { SentMessage } from "@/store/conversations/messageRequest";
-import { contentSaved } from "@/store/editor/drafts";
+import { besides, contentSaved } from "@/store/editor/drafts";
 import { type EditorContent, hasText } from "@/store/editor/editorContent";
 import { ownerOf } from "@/store/editor/owner";
 import { type OpenConversation, screensOf } from "../openConversation";
@@ -19,9 +20,7 @@ type SentReply = Omit<ReturnType<typeof replyDetails>, "attachments"> &
  */
 export async function undoMessage(sentIn: OpenConversation, sent: SentReply): Promise<void> {
   const owner = ownerOf(sentIn.getState());
-  try {
-    await Message.undoMessage(sent.idFromServer);
-  } catch {
+  if (!(await isTakenBack(sentIn.id, sent.idFromServer))) {
     renderErrorToast();
     return;
   }
@@ -41,12 +40,27 @@ export async function undoMessage(sentIn: OpenConversation, sent: SentReply): Pr
   }
 }
 
+/** Where the answer got lost, the history tells: a mail that is gone must not stand there as sent. */
+async function isTakenBack(conversationId: string, id: string): Promise<boolean> {
+  try {
+    await Message.undoMessage(id);
+    return true;
+  } catch {
+    const history = await Message.getMessages({ conversationId }).catch(() => undefined);
+    return history !== undefined && !history.some((message) => message.id === id);
+  }
+}
+
 function returnToDraft(
   { id, dispatch, getState }: OpenConversation,
   sent: SentReply,
   owner: string,
 ): void {
-  const saved = getState().editor.savedEditorContent[owner]?.[id];
+  const there = getState().editor.savedEditorContent[owner]?.[id];
+  const isForward = hasText(there) && !there.isPrivate && isForwardChannel(there.currentChannel);
+  // The customer must not get what was meant for somebody else.
+  if (isForward) dispatch(besides(owner, id, there));
+  const saved = isForward ? undefined : there;
   const content: EditorContent = {
     ...NO_QUICK_ACTIONS,
     attatchments: [],
@@ -57,6 +71,7 @@ function returnToDraft(
           htmlValue: sent.mediaValue,
           cc: sent.ccEmails ?? [],
           bcc: sent.bccEmails ?? [],
+          chosenSenders: { mailbox: sent.sendEmailFrom },
           presetCopies: undefined,
           currentChannel: sent.currentConversationChannel ?? "",
           isPrivate: false,

@@ -2,16 +2,31 @@ import { isBlank } from "@/foundation/html/plainText";
 import type { CopyRecipients } from "@/foundation/messages";
 import type { DeviceFile } from "@/platform/upload";
 
+/** From where the agent wants a message to leave. */
+export interface ChosenSenders {
+  /** An address. */
+  mailbox?: string;
+  number?: string;
+  /** The store's brand and its connection. */
+  store?: string;
+}
+
 /** What stands in the reply editor of a conversation. */
 export interface EditorContent {
+  /** Of a text that has made room for another one. It is saved under a key of its own. */
+  conversationId?: string;
   htmlValue: string;
   instaTags: { tagId: string; label?: string }[];
   cc: string[];
   bcc: string[];
   /** Those of `cc` and `bcc` that the last message has brought. The others are the agent's own. */
   presetCopies?: CopyRecipients;
+  /** To whom a mail goes, where the conversation's record has no place for it. */
+  emailTo?: string;
   /** To whom a forward goes. */
   forwardToEmail?: string;
+  /** In place of the mailbox or number that the customer wrote to. */
+  chosenSenders?: ChosenSenders;
   /** Picked on the device and not yet uploaded. */
   attatchments: DeviceFile[];
   /** Keys of files that are stored already. */
@@ -35,6 +50,11 @@ export interface EditorContent {
   /** Milliseconds since the epoch. */
   updatedAt: number;
 }
+
+/** What can become a draft. Quick actions alone cannot. */
+export const hasTextOrFiles = (content: EditorContent) =>
+  !isBlank(content.htmlValue) ||
+  content.attatchments.length + content.existingAttachmentURL.length > 0;
 
 export function hasText(content?: EditorContent): content is EditorContent {
   return !isBlank(content?.htmlValue);

@@ -39,6 +39,9 @@ function setContents(...[given]: Parameters<CommandHandlers["setContents"]>) {
   return quill.setContents(ops);
 }
 
+/** As the app last read the text. */
+let readLength = 0;
+
 export const handlers: CommandHandlers = {
   format(name, value) {
     if (!quill.getSelection()) quill.focus();
@@ -59,6 +62,11 @@ export const handlers: CommandHandlers = {
   insertEmbed: (index, type, value) => quill.insertEmbed(index, type, value),
   insertText: (index, text, formats = {}) => quill.insertText(index, text, formats),
   setText: (text) => quill.setText(text),
+  clearRead() {
+    if (quill.getLength() > readLength) quill.deleteText(0, readLength - 1);
+    // Takes the format of the last line with it.
+    else quill.setText("");
+  },
   setPlaceholder: (text) => quill.root.setAttribute("data-placeholder", text),
   updateContents: (delta) => quill.updateContents(new Delta(delta)),
   dangerouslyPasteHTML(index, html) {
@@ -68,7 +76,10 @@ export const handlers: CommandHandlers = {
 
   hasFocus: () => quill.hasFocus(),
   getDimensions: dimensions,
-  getHtml: () => JSON.parse(documentHtmlJson()),
+  getHtml() {
+    readLength = quill.getLength();
+    return JSON.parse(documentHtmlJson());
+  },
   getLength: () => quill.getLength(),
   getContents: (index, length) => quill.getContents(index, length),
   getText: (index = 0, length) => quill.getText(index, length),
