@@ -20,6 +20,35 @@ const queueOf = ({ demo }: AppServer) =>
     ({ assignee, status }) => assignee === "agent-ann" && status === "OPEN",
   );
 
+test("the second half of a double tap on a dialog's button misses what lies under it", async ({
+  page,
+}) => {
+  await page.clock.install();
+  await openMore(page);
+  await toggle(page, "Available").click();
+  const stay = await button(page, "Stay online").boundingBox();
+  if (!stay) throw new Error("The dialog has not opened");
+  const tap = () => page.mouse.click(stay.x + stay.width / 2, stay.y + stay.height / 2);
+  const dialog = page.getByRole("dialog", { name: "Go offline" });
+  // A dialog that has just opened hears nothing yet.
+  await page.clock.runFor(400);
+  await page.clock.pauseAt(Date.now() + 60_000);
+  await tap();
+  await page.clock.runFor(250);
+  await expect(dialog).toHaveCount(0);
+  await tap();
+  await toggle(page, "Available").click();
+  await expect(dialog).toBeVisible();
+
+  // Any other tap there is heard.
+  await page.clock.runFor(400);
+  await page.keyboard.press("Escape");
+  await page.clock.runFor(250);
+  await expect(dialog).toHaveCount(0);
+  await tap();
+  await expect(page.getByRole("heading", { name: "Notifications" })).toBeVisible();
+});
+
 test("an agent goes away with her conversations in her queue, and comes back", async ({
   page,
   app,

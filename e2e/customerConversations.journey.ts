@@ -85,11 +85,13 @@ test("an earlier conversation is answered from the profile, and Back leads there
   await expect(timeline(page).getByText("Lovely")).toHaveCount(0);
 });
 
-test("where the cards lead in a circle, a conversation keeps one screen and its text", async ({
+test("where the cards lead in a circle, Back retraces it, and a conversation keeps its text", async ({
   page,
   app,
 }) => {
-  const { openTab } = await openProfile(page, app, ["A vase"]);
+  const { records, openTab } = await openProfile(page, app, ["A vase"]);
+  const [, parcel] = records;
+  if (!parcel) throw new Error("There are too few conversations");
   await editor(page).click();
   await page.keyboard.type("Let me look");
   await openTab("Profile");
@@ -107,11 +109,13 @@ test("where the cards lead in a circle, a conversation keeps one screen and its 
 
   await button(page, "Back").last().click();
   await expect(inWidget(page, PARCEL)).toBeVisible();
+  app.demo.commands.customerWrites({ conversationId: parcel.id, text: "It has come!" });
   await button(page, "Back").last().click();
-  await expect(button(page, "Back")).toHaveCount(0);
-  await page.getByRole("button", { name: PARCEL }).click();
+  await expect(timeline(page).getByText("It has come!")).toBeVisible();
   await expect(timeline(page).getByText("Let me look into it")).toBeVisible();
   await expect(timeline(page).getByText("Let me look")).toHaveCount(1);
+  await button(page, "Back").click();
+  await expect(button(page, "Back")).toHaveCount(0);
 });
 
 test("a slow conversation opens once, and not over what is being typed meanwhile", async ({

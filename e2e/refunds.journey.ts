@@ -1,4 +1,5 @@
 import type { Locator, Page } from "@playwright/test";
+import type { AppServer } from "../scripts/appServer";
 import { answer } from "./alerts";
 import { newestOrder, openAction, openNewestOrder, orderSheet } from "./orders";
 import { button } from "./screen";
@@ -14,17 +15,31 @@ const spinner = (sheet: Locator) => send(sheet).getByLabel("Loading");
 const totalOf = (sheet: Locator) => sheet.getByText("Total", { exact: true }).last().locator("..");
 const closed = (page: Page, name: string) => expect(orderSheet(page, name)).toHaveCount(0);
 
+/** The newest order of a conversation's customer, with the sheet that refunds it. */
+async function openRefund(page: Page, app: AppServer, conversation: number) {
+  const found = newestOrder(app, conversation);
+  await openNewestOrder(page, conversation);
+  return { ...found, sheet: await openAction(page, "Refund") };
+}
+
+async function refund(sheet: Locator, sum: string) {
+  await amount(sheet).fill(sum);
+  await send(sheet).click();
+}
+
+async function leave(page: Page, sheet: Locator) {
+  await sheet.getByRole("button", { name: "Cancel" }).click();
+  await closed(page, "Refund");
+}
+
 test("two of three units are refunded with shipping and go back into stock, once", async ({
   page,
   app,
 }) => {
-  const { order, stock } = newestOrder(app, 61);
+  const { order, stock, sheet } = await openRefund(page, app, 61);
   const [throws] = order.lines;
   if (!throws) throw new Error("The order has no lines");
   const inAustin = stock.of(throws.variant.id, 71002);
-  await openNewestOrder(page, 61);
-
-  const sheet = await openAction(page, "Refund");
   const more = sheet.getByRole("button", { name: "More of Linnet linen throw - Oat" }).first();
   // Three were ordered: the fourth press changes nothing.
   for (let press = 0; press < 4; press++) await more.click();
@@ -64,9 +79,7 @@ test("a refund is sent once, however often its button is activated until the she
   page,
   app,
 }) => {
-  const { order } = newestOrder(app, 221);
-  await openNewestOrder(page, 221);
-  const sheet = await openAction(page, "Refund");
+  const { order, sheet } = await openRefund(page, app, 221);
   await amount(sheet).fill("5");
   await send(sheet).evaluate(
     (button: HTMLElement) =>
@@ -87,9 +100,7 @@ test("an order in another currency is refunded to the cent of its breakdown", as
   page,
   app,
 }) => {
-  const { order } = newestOrder(app, 191);
-  await openNewestOrder(page, 191);
-  const sheet = await openAction(page, "Refund");
+  const { order, sheet } = await openRefund(page, app, 191);
   for (const name of ["Pebble vase - Tall", "Heron desk lamp"]) {
     const more = sheet.getByRole("button", { name: `More of ${name}` });
     for (let press = 0; press < 3; press++) await more.click();
@@ -120,8 +131,7 @@ test("what the store refuses stays in the dialog, and can be corrected there", a
   await send(sheet).click();
   await expect(sheet.getByText("Can’t refund more than available")).toHaveCount(2);
 
-  await amount(sheet).fill("4.35");
-  await send(sheet).click();
+  await refund(sheet, "4.35");
   await expect(sheet).toContainText("Shipping has been refunded already.");
   await expect(amount(sheet)).toHaveValue("4.35");
   await expect(sheet.getByText("Items total").locator("..")).toContainText("$4.35");
@@ -135,17 +145,13 @@ test("a dialog opened again during a slow refund waits for it and shows what it 
   page,
   app,
 }) => {
-  const { order } = newestOrder(app, 221);
-  await openNewestOrder(page, 221);
-  const sheet = await openAction(page, "Refund");
+  const { order, sheet } = await openRefund(page, app, 221);
   const answered = Promise.withResolvers<void>();
   app.demo.commands.fault({ path: "shopify/refund", until: answered.promise });
-  await amount(sheet).fill("31.19");
-  await send(sheet).click();
+  await refund(sheet, "31.19");
   await expect(spinner(sheet)).toBeVisible();
   await send(sheet).click();
-  await sheet.getByRole("button", { name: "Cancel" }).click();
-  await closed(page, "Refund");
+  await leave(page, sheet);
 
   const again = await openAction(page, "Refund");
   await expect(again).toContainText("The last change of this order is on its way");
@@ -160,12 +166,9 @@ test("after a lost answer the agent sees the order as it is before anything is s
   page,
   app,
 }) => {
-  const { order } = newestOrder(app, 221);
-  await openNewestOrder(page, 221);
-  const sheet = await openAction(page, "Refund");
+  const { order, sheet } = await openRefund(page, app, 221);
   app.demo.commands.fault({ path: "shopify/refund", drop: "answer" });
-  await amount(sheet).fill("31.19");
-  await send(sheet).click();
+  await refund(sheet, "31.19");
   await expect(sheet).toContainText(ANSWER_LOST);
   await expect(sheet).toContainText("$600.00 available for refund");
 
@@ -205,12 +208,9 @@ test("a dialog that is cancelled while it looks at the order asks nothing and se
   page,
   app,
 }) => {
-  const { order } = newestOrder(app, 221);
-  await openNewestOrder(page, 221);
-  const sheet = await openAction(page, "Refund");
+  const { order, sheet } = await openRefund(page, app, 221);
   app.demo.commands.fault({ path: "shopify/refund", drop: "answer" });
-  await amount(sheet).fill("5");
-  await send(sheet).click();
+  await refund(sheet, "5");
   await expect(sheet).toContainText(ANSWER_LOST);
   await expect(sheet).toContainText("$626.19 available for refund");
 
@@ -223,8 +223,7 @@ test("a dialog that is cancelled while it looks at the order asks nothing and se
   app.demo.commands.fault({ operation: "getProductsInOrder", until: answered.promise });
   await send(sheet).click();
   await expect(spinner(sheet)).toBeVisible();
-  await sheet.getByRole("button", { name: "Cancel" }).click();
-  await closed(page, "Refund");
+  await leave(page, sheet);
   answered.resolve();
   await expectToast(page, "The dialog was closed before anything was sent to the store.");
   expect(questions).toEqual([]);
@@ -240,13 +239,11 @@ test("a lost request is sent again when the agent says so, also from another dia
   // The browser repeats it once by itself.
   app.demo.commands.fault({ path: "shopify/refund", drop: "request", times: 9 });
   const first = await openAction(page, "Refund");
-  await amount(first).fill("31.19");
-  await send(first).click();
+  await refund(first, "31.19");
   await expect(first).toContainText(ANSWER_LOST);
   expect(order.refunds).toHaveLength(0);
   app.demo.commands.calm();
-  await first.getByRole("button", { name: "Cancel" }).click();
-  await closed(page, "Refund");
+  await leave(page, first);
 
   const later = await openAction(page, "Refund");
   await amount(later).fill("31.19");
@@ -324,9 +321,8 @@ test("cancelling pays back the sum that it names, whatever a colleague refunds m
   expect(order.refunds.at(-1)?.amount).toBe(48119);
 });
 
-test("the amount and its button are in reach above the keyboard", async ({ page }) => {
-  await openNewestOrder(page, 61);
-  const sheet = await openAction(page, "Refund");
+test("the amount and its button are in reach above the keyboard", async ({ page, app }) => {
+  const { sheet } = await openRefund(page, app, 61);
   await amount(sheet).click();
   await page.setViewportSize({ width: 390, height: 420 });
   await page.keyboard.type("5");

@@ -32,3 +32,10 @@ test("an order opens with its record and its message", async () => {
   await fireEvent.press(screen.getByText("Order #7"));
   expect(navigate).toHaveBeenCalledWith("OrderModal", { orderDetails, messageDetails });
 });
+
+test("a card that names no order opens nothing", async () => {
+  jest.mocked(navigate).mockClear();
+  await draw("text", "order", { orderLabel: "Order", orderId: 8 });
+  await fireEvent.press(screen.getByText("Order #8"));
+  expect(navigate).not.toHaveBeenCalled();
+});

@@ -6,6 +6,7 @@ import { initialWindowMetrics, SafeAreaProvider } from "react-native-safe-area-c
 import { navigationRef } from "@/foundation/navigation/navigationRef";
 import { useTheme } from "@/foundation/theme/useTheme";
 import { PopoverHost } from "@/foundation/ui/overlays/Popover";
+import { notesTaps, TapShield } from "@/foundation/ui/overlays/TapShield";
 import { ToastHost } from "@/foundation/ui/toasts/ToastHost";
 import { AnalyticsProvider, captureScreen } from "@/platform/analytics";
 import { recordRoute } from "@/platform/crashReports";
@@ -18,7 +19,7 @@ export function SubApp() {
   const { NavigationTheme } = useTheme();
   const abilities = useCreateAbilityInstance();
   return (
-    <GestureHandlerRootView style={styles.fill}>
+    <GestureHandlerRootView {...notesTaps} style={styles.fill}>
       <SafeAreaProvider initialMetrics={initialWindowMetrics}>
         <NavigationContainer
           ref={navigationRef}
@@ -37,6 +38,7 @@ export function SubApp() {
           </AnalyticsProvider>
         </NavigationContainer>
         <ToastHost />
+        <TapShield />
       </SafeAreaProvider>
     </GestureHandlerRootView>
   );

@@ -3,8 +3,9 @@ import { useEffect, useEffectEvent, useLayoutEffect, useState } from "react";
 import { AppState } from "react-native";
 import { useStore } from "react-redux";
 import { MESSAGE_FROM_CUSTOMER } from "@/foundation/constants";
-import { useOnlyScreenOf } from "@/foundation/navigation/conversationScreens";
+import { leaveConversation } from "@/foundation/navigation/conversationScreens";
 import type { ConversationRouteParams } from "@/foundation/navigation/routes";
+import type { ConversationRecord } from "@/foundation/records/conversation";
 import { Conversation } from "@/services/models/conversation";
 import { useAppDispatch } from "@/store/hooks";
 import { useLiveEvents } from "@/store/live/liveEvents";
@@ -19,16 +20,17 @@ import { OpenConversation } from "./openConversation";
 import { useLastOrderTokens } from "./useLastOrder";
 
 /** The conversation of a route, loaded and kept current for as long as the screen shows it. */
-export function useOpenConversation(params: ConversationRouteParams = {}): OpenConversation {
+export function useOpenConversation(
+  record: ConversationRecord,
+  params: ConversationRouteParams,
+): OpenConversation {
   const { conversationData, setconversationData, setConversationAsRead } = params;
   const { getState, subscribe } = useStore<RootState>();
   const dispatch = useAppDispatch();
   const navigation = useNavigation();
-  const [conversation] = useState(() => {
-    const selected = { id: "", ...getState().conversations.selectedConversationData };
-    const surroundings = { dispatch, getState, setconversationData };
-    return new OpenConversation(conversationData ?? selected, surroundings);
-  });
+  const [conversation] = useState(
+    () => new OpenConversation(record, { dispatch, getState, setconversationData }),
+  );
 
   const markAsRead = useEffectEvent((opened: OpenConversation) => {
     const { id } = opened;
@@ -58,7 +60,11 @@ export function useOpenConversation(params: ConversationRouteParams = {}): OpenC
   const begin = useEffectEvent(() => beginVisit(conversation, subscribe, params.firstPage));
   // With the first drawing: the page that is under way lacks what happens from now on.
   useLayoutEffect(() => {
-    const endVisit = begin();
+    const end = begin();
+    const endVisit = () => {
+      end();
+      leaveConversation(conversation.get().conversationDetails);
+    };
     markAsRead(conversation);
     // The screen slides out for a while yet, and the next one may have begun by then.
     const stopListening = navigation.addListener("beforeRemove", endVisit);
@@ -68,7 +74,6 @@ export function useOpenConversation(params: ConversationRouteParams = {}): OpenC
     };
   }, [conversation, navigation]);
 
-  useOnlyScreenOf(conversation.id);
   useLiveEvents(handlersFor(conversation));
   useLiveEvents({
     conversation_new_message_added({ conversationId, senderType }) {

@@ -1,8 +1,9 @@
 import { StyleSheet, View } from "react-native";
 import { spacing } from "@/foundation/theme/tokens";
+import { ErrorText } from "@/foundation/ui/inputs/ErrorText";
 import type { CompleteOrderDetails } from "../order/completeOrder";
 import { DropDownWithHeading } from "../order/inputs";
-import { ErrorText, InfoText } from "../order/kit";
+import { InfoText } from "../order/kit";
 import { ORDER_CANCEL_OPTIONS } from "./cancellation";
 import { CheckRow, DialogButtons } from "./dialogParts";
 import { useCancelOrder } from "./useCancelOrder";
@@ -28,7 +29,7 @@ export function CancelOrder({ completeOrderData }: { completeOrderData: Complete
         )}
       </View>
       <InfoText text={dialog.cancelSummary} />
-      {dialog.error ? <ErrorText text={dialog.error} /> : null}
+      <ErrorText text={dialog.error} />
       <DialogButtons
         title="Cancel Order"
         isRunning={dialog.cancelInProgress}

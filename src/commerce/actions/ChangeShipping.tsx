@@ -1,11 +1,12 @@
 import { Fragment, useRef, useState } from "react";
 import { Keyboard, StyleSheet, type TextInputInstance, View } from "react-native";
 import { spacing } from "@/foundation/theme/tokens";
+import { ErrorText } from "@/foundation/ui/inputs/ErrorText";
 import { PressableInput } from "@/foundation/ui/inputs/PressableInput";
 import { ModalList } from "@/foundation/ui/lists/ModalList";
 import type { CompleteOrderDetails } from "../order/completeOrder";
 import { InputWithHeading } from "../order/inputs";
-import { ErrorText, Heading } from "../order/kit";
+import { Heading } from "../order/kit";
 import { DialogButtons } from "./dialogParts";
 import { useChangeShippingAddress } from "./useChangeShippingAddress";
 
@@ -38,12 +39,10 @@ export function ChangeShipping({ completeOrderData }: ChangeShippingProps) {
               })}
             />
           )}
-          {dialog.error && !field.value && field.errorMessage ? (
-            <ErrorText text={field.errorMessage} />
-          ) : null}
+          {dialog.error && !field.value && <ErrorText text={field.errorMessage} />}
         </Fragment>
       ))}
-      {dialog.apiError ? <ErrorText text={dialog.apiError} /> : null}
+      <ErrorText text={dialog.apiError} />
       <DialogButtons
         title="Change Address"
         isRunning={dialog.addressChangeInProgress}

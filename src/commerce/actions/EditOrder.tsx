@@ -1,15 +1,10 @@
 import { StyleSheet, View } from "react-native";
 import { spacing } from "@/foundation/theme/tokens";
+import { ErrorText } from "@/foundation/ui/inputs/ErrorText";
 import { TextInputCommon } from "@/foundation/ui/inputs/TextInputCommon";
 import { useCurrencySymbol } from "@/services/abilities/useAbilities";
 import type { CompleteOrderDetails } from "../order/completeOrder";
-import {
-  ErrorText,
-  Heading,
-  InfoText,
-  OrderDetailsList,
-  OrderProductSelection,
-} from "../order/kit";
+import { Heading, InfoText, OrderDetailsList, OrderProductSelection } from "../order/kit";
 import { ProductList } from "../order/ProductList";
 import { DummySearchBar } from "./DummySearchBar";
 import { CheckRow, DialogButtons } from "./dialogParts";
@@ -93,7 +88,7 @@ export function EditOrder({ completeOrderData }: EditOrderProps) {
         onToggle={dialog.toggleNotify}
       />
       <InfoText text={dialog.message} />
-      {dialog.error ? <ErrorText text={dialog.error} /> : null}
+      <ErrorText text={dialog.error} />
       <DialogButtons
         title={dialog.buttonText}
         isRunning={dialog.editingInProgress}

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from "react-native";
 import { spacing } from "@/foundation/theme/tokens";
 import { Divider } from "@/foundation/ui/Divider";
+import { ErrorText } from "@/foundation/ui/inputs/ErrorText";
 import { MultiSelectList } from "@/foundation/ui/inputs/MultiSelectList";
 import { PressableInput } from "@/foundation/ui/inputs/PressableInput";
 import { TextInputCommon } from "@/foundation/ui/inputs/TextInputCommon";
@@ -9,7 +10,7 @@ import { Text } from "@/foundation/ui/Text";
 import { AttributeKey } from "@/foundation/ui/widgets/attributeRows";
 import type { ChosenLineItem, CompleteOrderDetails } from "../order/completeOrder";
 import { DropDownWithHeading } from "../order/inputs";
-import { ErrorText, Heading, InfoText, OrderProductSelection } from "../order/kit";
+import { Heading, InfoText, OrderProductSelection } from "../order/kit";
 import { CheckRow, DialogButtons } from "./dialogParts";
 import { useRefundOrder } from "./useRefundOrder";
 
@@ -93,7 +94,7 @@ export function RefundOrder({ completeOrderData }: { completeOrderData: Complete
       {dialog.amountInput && !dialog.inputAmountError ? (
         <InfoText text={dialog.refundSummarry} />
       ) : null}
-      {dialog.error ? <ErrorText text={dialog.error} /> : null}
+      <ErrorText text={dialog.error} />
       <DialogButtons
         title={`Refund ${dialog.refundAmountWithCurrency}`}
         isRunning={dialog.refundInProgress}

@@ -34,20 +34,6 @@ export function CheckboxItem({ value }: { value: string }) {
   return <Text size="xs">{value}</Text>;
 }
 
-export function ErrorText({ text }: { text: string }) {
-  return (
-    <Text
-      size="xs"
-      weight={500}
-      color={colors.invalid}
-      accessibilityLiveRegion="polite"
-      style={styles.fill}
-    >
-      {text}
-    </Text>
-  );
-}
-
 /** A band that says what is about to happen. */
 export function InfoText({ text }: { text: string }) {
   return (

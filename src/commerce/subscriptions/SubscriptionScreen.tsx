@@ -10,11 +10,10 @@ import { ContentLoader } from "@/foundation/ui/widgets/placeholders";
 import { packageIconXml } from "../order/icons";
 import {
   OpenStoreButton,
-  OrderModalCloseButton,
   OrderModalStatusContainer,
-  OrderNumber,
-  SmallHeader,
-} from "../orderScreen/OrderModalContainer";
+  ScreenHeader,
+  SubHeader,
+} from "../orderScreen/ScreenHeader";
 import { SummaryContainer } from "../orderScreen/SummaryContainer";
 import type { SubscriptionView } from "./subscriptionView";
 
@@ -31,17 +30,8 @@ export function SubscriptionScreen({ view, openButton, children }: SubscriptionS
   const goBack = useGoBack();
   return (
     <SafeAreaView style={styles.screen}>
-      <View style={styles.header}>
-        <View style={styles.title}>
-          <View style={styles.fill}>
-            <OrderNumber value={view.title} />
-          </View>
-          <OrderModalCloseButton onPress={goBack} />
-        </View>
-        <View style={styles.facts}>
-          <SmallHeader value={view.headerLine} />
-          <View style={styles.bar} />
-          <SmallHeader value={view.date} />
+      <ScreenHeader title={view.title} goBack={goBack}>
+        <SubHeader values={[view.headerLine, view.date]}>
           {view.status ? (
             <View style={styles.status}>
               <OrderModalStatusContainer
@@ -50,11 +40,11 @@ export function SubscriptionScreen({ view, openButton, children }: SubscriptionS
               />
             </View>
           ) : null}
-        </View>
+        </SubHeader>
         {openButton && (
           <OpenStoreButton buttonText={openButton.text} onPress={openButton.onPress} />
         )}
-      </View>
+      </ScreenHeader>
       <ScrollView contentContainerStyle={styles.body}>
         <SummaryContainer
           sectionData={{
@@ -125,25 +115,8 @@ function Row({ label, value }: { label: string; value: string }) {
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: colors.background },
-  header: {
-    gap: spacing.xs,
-    paddingLeft: spacing.lg,
-    paddingRight: spacing.xs,
-    paddingVertical: spacing.sm,
-    borderBottomWidth: 1,
-    borderColor: colors.divider,
-  },
-  title: { flexDirection: "row", alignItems: "center" },
   // Without the zero a long word would push its price off the screen.
   fill: { flex: 1, minWidth: 0 },
-  facts: {
-    flexDirection: "row",
-    flexWrap: "wrap",
-    alignItems: "center",
-    gap: spacing.sm,
-    marginRight: spacing.md,
-  },
-  bar: { width: 1, height: 14, backgroundColor: colors.border },
   status: { marginLeft: "auto" },
   body: { paddingBottom: spacing.xxl },
   divider: { height: 8, backgroundColor: colors.surfaceStrong },

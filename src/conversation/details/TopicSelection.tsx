@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { StyleSheet, View } from "react-native";
 import type { KnowledgeBaseState } from "@/customer/knowledge/knowledgeState";
-import { getOrderNameToRender } from "@/customer/knowledge/orders";
+import { firstOrderText, getOrderNameToRender } from "@/customer/knowledge/orders";
 import { MoreOrdersButton } from "@/customer/knowledge/panel/orderCards";
 import {
   NoMatchingTopics,
@@ -28,13 +28,7 @@ export function TopicSelection({ topicsData, closeModal }: TopicSelectionProps) 
   const { searchQuery, setSearchQuery } = topicsData;
   const [list, setList] = useState<List>("main");
   if (topicsData.loading || topicsData.updatingScenario) {
-    return (
-      <View>
-        <ContentLoader />
-        <ContentLoader />
-        <ContentLoader />
-      </View>
-    );
+    return <ContentLoader rows={9} />;
   }
 
   const show = (next: List) => {
@@ -105,10 +99,7 @@ function MainList({ topicsData, closeModal, show, choose }: MainListProps) {
           <ScenarioHeading value="ORDER TOPICS" />
           {firstOrder && (
             <ScenarioItem
-              scenarioText={
-                firstOrder.orderName ||
-                `#${firstOrder.orderId || firstOrder.orderNumber || firstOrder.id}`
-              }
+              scenarioText={firstOrderText(firstOrder)}
               showIcon
               onPress={() => show("topics of an order")}
             />

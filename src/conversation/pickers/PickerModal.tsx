@@ -3,6 +3,7 @@ import { KeyboardAvoidingView, Modal, StyleSheet, View } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 import { colors } from "@/foundation/theme/tokens";
 import { OverlayMark } from "@/foundation/ui/overlays/overlays";
+import { TapShield } from "@/foundation/ui/overlays/TapShield";
 import { ToastHost } from "@/foundation/ui/toasts/ToastHost";
 
 interface PickerModalProps {
@@ -33,6 +34,7 @@ export function PickerModal({ isOpen, onClose, isAmidTyping, children }: PickerM
         </KeyboardAvoidingView>
       </View>
       {isOpen && <ToastHost inOverlay />}
+      <TapShield />
       <OverlayMark />
     </Modal>
   );

@@ -16,6 +16,10 @@ export function getOrderNameToRender(order?: NamedOrder | ""): string {
   return String(orderName || orderNumber || orderId || "");
 }
 
+/** Leads to the topics of the conversation's own order, or else of the customer's newest. */
+export const firstOrderText = ({ id, orderName, orderId, orderNumber }: OrderRecord): string =>
+  orderName || `#${orderId || orderNumber || id}`;
+
 export function filterOrders(orders: OrderRecord[] = [], query = ""): OrderRecord[] {
   return orders.filter(({ orderNumber }) => contains(orderNumber, query));
 }

@@ -71,15 +71,20 @@ function uncoverHome() {
 const rootState = () => (navigationRef.isReady() ? navigationRef.getRootState() : undefined);
 const homeState = () => rootState()?.routes.find(({ name }) => name === "Main")?.state;
 
-/** Closes screens of the home stack, wherever they lie in it. */
-export function closeInHome(isUnwanted: (routeKey: string) => boolean): void {
+/** Closes screens of the home stack, wherever they lie in it. The second key is that of the screen above. */
+export function closeInHome(isUnwanted: (routeKey: string, above: string) => boolean): void {
   const home = homeState();
-  if (home) keepRoutes(home, ({ key = "" }) => !isUnwanted(key));
+  if (!home) return;
+  const above = (place: number) => home.routes[place + 1]?.key ?? "";
+  keepRoutes(home, ({ key = "" }, place) => !isUnwanted(key, above(place)));
 }
 
 type State = NonNullable<ReturnType<typeof homeState>>;
 
-function keepRoutes(state: State, isWanted: (route: State["routes"][number]) => boolean): void {
+function keepRoutes(
+  state: State,
+  isWanted: (route: State["routes"][number], place: number) => boolean,
+): void {
   const routes = state.routes.filter(isWanted);
   if (routes.length === state.routes.length) return;
   const reset = CommonActions.reset({ ...state, routes, index: routes.length - 1 } as State);

@@ -13,7 +13,7 @@ import { SearchBar } from "@/foundation/ui/inputs/SearchBar";
 import { OrangeBanner } from "@/foundation/ui/marks/CustomBanner";
 import { ContentLoader } from "@/foundation/ui/widgets/placeholders";
 import type { KnowledgeBaseState, TrailEntry } from "../knowledgeState";
-import { getOrderNameToRender } from "../orders";
+import { firstOrderText, getOrderNameToRender } from "../orders";
 import { getIfSuggestedScenario } from "../topics";
 import { IssueTree } from "./IssueTree";
 import { suggestedTopicIconXml } from "./icons";
@@ -25,13 +25,7 @@ export function ScenarioSelection(state: KnowledgeBaseState) {
   const { breadCrumb, searchQuery, suggestedScenarios } = state;
   const page = breadCrumb.at(-1);
   if (state.updatingScenario) {
-    return (
-      <View>
-        <ContentLoader />
-        <ContentLoader />
-        <ContentLoader />
-      </View>
-    );
+    return <ContentLoader rows={9} />;
   }
   return (
     <View style={styles.browser}>
@@ -169,10 +163,7 @@ function Page({ state, page }: PageProps) {
           <View>
             {allOrdersCount > 0 && firstOrder && (
               <ScenarioItem
-                scenarioText={
-                  firstOrder.orderName ||
-                  `#${firstOrder.orderId || firstOrder.orderNumber || firstOrder.id}`
-                }
+                scenarioText={firstOrderText(firstOrder)}
                 showIcon
                 onPress={() => onPressScenarioItem(ofOrder)}
               />

@@ -3,6 +3,7 @@ import { colors, radii, spacing, touchTarget } from "../../theme/tokens";
 import { AppIcon } from "../AppIcon";
 import { Tappable } from "../buttons/Tappable";
 import { Text } from "../Text";
+import { ErrorText } from "./ErrorText";
 
 interface PressableInputProps {
   value: string;
@@ -34,11 +35,7 @@ export function PressableInput({
           {!hideIcon && <AppIcon name="chevron-down" size={20} color={colors.icon} />}
         </View>
       </Tappable>
-      {errorMessage ? (
-        <Text size="xs" weight={500} color={colors.invalid} accessibilityLiveRegion="polite">
-          {errorMessage}
-        </Text>
-      ) : null}
+      <ErrorText text={errorMessage} />
     </View>
   );
 }

@@ -9,6 +9,7 @@ import {
 import { fontFace } from "../../theme/fontFace";
 import { colors, fontSizes, radii, spacing, touchTarget } from "../../theme/tokens";
 import { Text } from "../Text";
+import { ErrorText } from "./ErrorText";
 
 export interface TextFieldProps extends TextInputProps {
   ref?: Ref<TextInputInstance>;
@@ -63,11 +64,7 @@ export function TextField({
         />
         {right}
       </View>
-      {errorMessage ? (
-        <Text size="xs" weight={500} color={colors.invalid} accessibilityLiveRegion="polite">
-          {errorMessage}
-        </Text>
-      ) : null}
+      <ErrorText text={errorMessage} />
     </View>
   );
 }

@@ -25,6 +25,7 @@ import { DoubleTapGuard } from "../DoubleTapGuard";
 import { ToastHost } from "../toasts/ToastHost";
 import { OverlayMark } from "./overlays";
 import { PopoverHost } from "./Popover";
+import { TapShield } from "./TapShield";
 
 const FADE_MS = 180;
 const appear = { from: { opacity: 0 }, to: { opacity: 1 } };
@@ -94,6 +95,7 @@ export function Overlay({ isOpen, onClose, align, children }: OverlayProps) {
         </Animated.View>
       </PopoverHost>
       {isOpen && <ToastHost inOverlay />}
+      <TapShield />
       <OverlayMark />
     </GestureHandlerRootView>
   );

@@ -23,6 +23,7 @@ import { useSafeAreaInsets } from "react-native-safe-area-context";
 import { colors, radii, spacing } from "../../theme/tokens";
 import { keepsFocus } from "../buttons/keepsFocus";
 import { type Box, type PopoverAlign, type PopoverSide, placePopover } from "./popoverPlace";
+import { useShieldOnClose } from "./TapShield";
 
 const ARROW = 12;
 const BORDER = 1;
@@ -96,6 +97,7 @@ function Layer({
   const [measuredHeight, setMeasuredHeight] = useState(0);
   const contentHeight = ownHeight ?? measuredHeight;
   useCloseKeys(onClose);
+  useShieldOnClose();
 
   const height = contentHeight + 2 * BORDER;
   const place =

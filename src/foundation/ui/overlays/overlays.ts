@@ -1,10 +1,12 @@
 import { useEffect } from "react";
+import { useShieldOnClose } from "./TapShield";
 
 let present = 0;
 const waiting = new Set<() => void>();
 
 /** Stands in a layer over the screen, which is counted for as long as it is there. */
 export function OverlayMark(): null {
+  useShieldOnClose();
   useEffect(() => {
     present += 1;
     return () => {

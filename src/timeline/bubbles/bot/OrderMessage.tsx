@@ -21,32 +21,37 @@ export function OrderMessage({ currentMessage: item, onLongPressMessage }: Bubbl
   const orderDetails = parseRecord(item.text);
   if (!orderDetails) return null;
 
-  const card = orderCardOf(orderDetails);
+  const order = orderCardOf(orderDetails);
   const open = () => {
     navigate("OrderModal", { orderDetails, messageDetails: item.otherDetails });
     dispatch(blurEditorAction());
   };
+  const card = (
+    <Bubble item={item} tone={tones.paper} style={styles.card}>
+      <View style={styles.row}>
+        <StoreLogo url={order.logo} />
+        <View style={styles.fill}>
+          <Text weight={600}>{order.title}</Text>
+          {!!order.date && <Caption text={order.date} />}
+        </View>
+        <View style={[styles.badge, { backgroundColor: order.badgeColor }]}>
+          <Text size={12} weight={500} align="center" numberOfLines={2}>
+            {order.status}
+          </Text>
+        </View>
+      </View>
+      <View style={styles.row}>
+        <Column {...order.amount} />
+        <Column {...order.quantity} />
+      </View>
+      {order.items.length > 0 && <SelectedItems {...order} />}
+    </Bubble>
+  );
+  // Without the order's id there is nothing more to see.
+  if (!orderDetails.orderDbId) return card;
   return (
     <Tappable onPress={open} onLongPress={onLongPressMessage}>
-      <Bubble item={item} tone={tones.paper} style={styles.card}>
-        <View style={styles.row}>
-          <StoreLogo url={card.logo} />
-          <View style={styles.fill}>
-            <Text weight={600}>{card.title}</Text>
-            {!!card.date && <Caption text={card.date} />}
-          </View>
-          <View style={[styles.badge, { backgroundColor: card.badgeColor }]}>
-            <Text size={12} weight={500} align="center" numberOfLines={2}>
-              {card.status}
-            </Text>
-          </View>
-        </View>
-        <View style={styles.row}>
-          <Column {...card.amount} />
-          <Column {...card.quantity} />
-        </View>
-        {card.items.length > 0 && <SelectedItems {...card} />}
-      </Bubble>
+      {card}
     </Tappable>
   );
 }
