@@ -43,10 +43,37 @@ test("a forward goes to its address after a restart, and after it was left as a 
   await expect(timeline(page)).toContainText("Forward Conversation");
   await button(page, "Edit").click();
   await expect(field(page, "To")).toHaveValue("claims@courier.test");
+  await button(page, "Expand composer").click();
+  await button(page, /^Store:/).click();
+  await page.getByRole("radio", { name: /^little-tide/ }).click();
+  await expect(page.getByRole("dialog")).toHaveCount(0);
   await button(page, "Send").click();
-  await expect
-    .poll(replies)
-    .toMatchObject([{ type: "forward_conversation", forwardToEmail: "claims@courier.test" }]);
+  const type = "forward_conversation";
+  const addresses = {
+    forwardToEmail: "claims@courier.test",
+    actualFromEmail: "hello@littletide.test",
+  };
+  await expect.poll(replies).toMatchObject([{ type, ...addresses }]);
+});
+
+test("a reply that is edited and a half-written forward take turns", async ({ page, app }) => {
+  await startWriting(page, app);
+  await page.keyboard.type("Dear customer");
+  await button(page, "Back").click();
+  await reopen(page, "Any news for me?");
+  await editor(page).click();
+  await replyVia(page, "Forward Conversation");
+  await field(page, "To").fill("claims@courier.test");
+  await editor(page).click();
+  await page.keyboard.type("Please trace this one");
+
+  await button(page, "Edit").click();
+  await expect(editor(page)).toHaveText("Dear customer");
+  await expect(timeline(page)).toContainText("Please trace this one");
+  await expect(timeline(page)).not.toContainText("Dear customer");
+  await button(page, "Edit").click();
+  await expect(editor(page)).toHaveText("Please trace this one");
+  await expect(field(page, "To")).toHaveValue("claims@courier.test");
 });
 
 test("Cc outlives a customer's word and a restart, also half typed", async ({ page, app }) => {

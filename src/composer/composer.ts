@@ -4,6 +4,7 @@ import type { CopyRecipients } from "@/foundation/messages";
 import { createObservable, type Observable } from "@/foundation/observable";
 import { afterOverlays } from "@/foundation/ui/overlays/overlays";
 import { savedDrafts, setEditorContent } from "@/store/editor/drafts";
+import { hasTextOrFiles } from "@/store/editor/editorContent";
 import { Socket } from "@/store/live/socket";
 import { SocketEvents } from "@/store/live/socketEvents";
 import { setEditorHeight } from "@/store/screens/editorStatesSlice";
@@ -61,6 +62,8 @@ export class Composer {
   selection: Range = { index: 0, length: 0 };
   host: ComposerHost;
   readonly store: Store;
+  /** Under another screen it must not take the keyboard: the agent would write into the wrong text. */
+  isOnTop = true;
 
   private readonly state: Observable<ComposerState>;
   /** As the page last reported it. */
@@ -144,8 +147,15 @@ export class Composer {
   /** The page holds the whole text and takes commands. */
   isReady = (): boolean => this.hasPageSpoken && !this.waitingHtml;
 
+  setOnTop = (isOnTop: boolean): void => {
+    this.isOnTop = isOnTop;
+    // The navigators take the keyboard from a text field that they cover, but not from a page.
+    if (!isOnTop) this.blurPage();
+  };
+
   /** As soon as the page can keep it, unless a blur comes first. */
   focus = (): void => {
+    if (!this.isOnTop) return;
     this.isFocusDue = true;
     afterOverlays(this.giveDueFocus);
   };
@@ -166,9 +176,10 @@ export class Composer {
   edit(change: (page: RichTextEditorHandle) => void): void {
     const page = this.page.current;
     if (!page) return;
-    if (Platform.OS === "ios") page.enable(false);
+    const mustRest = Platform.OS === "ios" || !this.isOnTop;
+    if (mustRest) page.enable(false);
     change(page);
-    if (Platform.OS === "ios") page.enable(true);
+    if (mustRest) page.enable(true);
     this.focus();
   }
 
@@ -188,6 +199,18 @@ export class Composer {
     this.catchUp();
   }
 
+  /** A forward is for other eyes than a reply, and one forward than the next: their texts never join. */
+  makeRoomFor({ channel = "" }: Addressees): void {
+    const { currentChannel, isPrivate, putAside } = this.host;
+    const isForward = [currentChannel, channel].some(isForwardChannel);
+    const written = this.savedDraft();
+    if (!putAside || !isForward || isPrivate || !written || !hasTextOrFiles(written)) return;
+    putAside(written);
+    this.clear();
+    this.forwarded = undefined;
+    this.setCopies([], this.automaticBcc());
+  }
+
   /** Brings a message that comes back to where it was meant to go, and keeps what was typed since. */
   readdress({ channel, ccEmails, bccEmails, forwardToEmail, mailbox }: Addressees): void {
     const { host, preset } = this;
@@ -197,7 +220,10 @@ export class Composer {
       withReturned(cc, preset?.ccEmails, ccEmails),
       withReturned(bcc, preset?.bccEmails, bccEmails),
     );
-    if (forwardToEmail) this.set({ forwardToEmail });
+    if (forwardToEmail) {
+      const isForward = isForwardChannel(channel ?? "");
+      this.set(isForward ? { forwardToEmail } : { emailTo: forwardToEmail });
+    }
     if (mailbox) this.set({ chosenSenders: { ...this.get().chosenSenders, mailbox } });
     const offered = replyChannels(host.conversationDetails).find(
       ({ key }) => channel && channelOnWire(key) === channelOnWire(channel),
@@ -206,13 +232,13 @@ export class Composer {
   }
 
   /** For the next message. The draft goes at once: the screen may close before the page answers. */
-  clear(): void {
+  clear({ isSent = false } = {}): void {
     this.html = "";
     // The system may have ended the page while its text was on the way.
     this.waitingHtml = "";
     this.selection = { index: 0, length: 0 };
     // An agent who writes on at once may be some letters into the next message.
-    this.edit((page) => page.clearRead());
+    this.edit((page) => (isSent ? page.clearRead() : page.setText("")));
     const { isNewConversation, currentChannel } = this.host;
     const { cc, bcc } = this.get();
     if (isForwardChannel(currentChannel)) this.forwarded = { ccEmails: cc, bccEmails: bcc };
@@ -289,7 +315,7 @@ export class Composer {
     this.waitingHtml = "";
 
     // A read-only page raises no keyboard; one in which the agent types must not drop a key.
-    const { isFocused } = this.host;
+    const isFocused = this.isOnTop && this.host.isFocused;
     if (!isFocused) page.enable(false);
     page.dangerouslyPasteHTML(0, hasOwnText ? `${html}<p><br></p>` : html);
     page.setSelection(END);

@@ -2,6 +2,7 @@ import type { ReactNode } from "react";
 import type { CopyRecipients } from "@/foundation/messages";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { PersonRecord } from "@/foundation/records/person";
+import type { EditorContent } from "@/store/editor/editorContent";
 import type { SendConversationMessage } from "./composerMessage";
 
 /** What the screen around a composer owns, and how the composer asks it for a change. */
@@ -11,6 +12,8 @@ export interface ComposerHost {
   setconversationDetails?(change: (latest: ConversationRecord) => ConversationRecord): void;
   isNewConversation?: boolean;
   sendConversationMessage: SendConversationMessage;
+  /** Keeps a text elsewhere that must not join the one that comes back. */
+  putAside?(content: EditorContent): void;
   /** Each change sends a new conversation's message. */
   sendState?: number;
   /** The first To address, in place of the conversation's. */

@@ -78,11 +78,12 @@ export const actions = (chosen: Partial<InstaActions>) => ({
 });
 
 /** As the composer saves what stands in it. */
-export function type(id: string, htmlValue: string, more?: Partial<EditorContent>): void {
+export function type(id: string, htmlValue: string, more?: Partial<EditorContent>): EditorContent {
   const lists = { cc: [], bcc: [], attatchments: [], existingAttachmentURL: [] };
   const mode = { currentChannel: "email", isPrivate: false, updatedAt: Date.now() };
   const content = { ...NO_QUICK_ACTIONS, ...lists, ...mode, htmlValue, ...more };
   store.dispatch(setEditorContent({ id, content }));
+  return content;
 }
 
 export const savedDraft = (id: string) => savedDrafts(store.getState())[id];

@@ -11,6 +11,7 @@ import type { OpenConversation } from "../openConversation";
 import { sendConversationMessage } from "../sending/sendConversationMessage";
 import { COLLAPSED_HEIGHT, editorViewHeight } from "./composerLayout";
 import { useComposerHost } from "./useComposerHost";
+import { putAside } from "./useCreateDrafts";
 
 export const NOTE_BACKGROUND = "#FFFCF2";
 
@@ -54,6 +55,7 @@ export function ConversationComposer({ conversation }: { conversation: OpenConve
           sendConversationMessage(conversation, message, options).catch(() => {});
           return true;
         }}
+        putAside={(content) => void putAside(conversation, content)}
         lastMessageEmails={
           // Those of a late timeline are not known yet, which is not the same as nobody.
           messages.length ? getRequiredEmailsFromLastMessage(messages) : undefined

@@ -1,8 +1,8 @@
 import { expect, test, vi } from "vitest";
-import { asked, open, savedDraft, store, type, workspace } from "@/testing/demoConversation";
+import { asked, open, savedDraft, store, told, type, workspace } from "@/testing/demoConversation";
 import { demo } from "@/testing/demoSession";
 
-const { createDrafts } = await import("./useCreateDrafts");
+const { createDrafts, putAside } = await import("./useCreateDrafts");
 
 const drafts = (id: string) =>
   workspace.messagesOf(id).flatMap(({ type, text }) => (type === "draft" ? [text] : []));
@@ -40,6 +40,22 @@ test.each([
   if (isStaying) await saving;
   await leave(again);
   expect([drafts(id), savedDraft(id)]).toEqual([expected, undefined]);
+});
+
+test("what makes room for another text stands in the timeline, or waits until it can", async () => {
+  const conversation = open();
+  const { id, get } = conversation;
+  const content = { ...type(id, "Look"), currentChannel: "forward_conversation" };
+  type(id, "Dear");
+  await putAside(conversation, content);
+  expect([drafts(id), get().messages.map(({ text }) => text)]).toEqual([["Look"], ["Look"]]);
+
+  demo.commands.fault({ operation: "createDraft", drop: "answer" });
+  await putAside(conversation, { ...content, htmlValue: "Here" });
+  expect(told()).toEqual(["What you were writing will be saved as a draft later."]);
+  await store.dispatch(createDrafts);
+  expect([drafts(id), savedDraft(id)?.htmlValue]).toEqual([["Look", "Here"], "Dear"]);
+  await leave(conversation);
 });
 
 test.each(["request", "answer"] as const)("a lost %s makes one draft in the end", async (drop) => {

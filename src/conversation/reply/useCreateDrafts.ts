@@ -1,12 +1,16 @@
 import { useEffect } from "react";
 import { CONVERSATION_MESSAGE_TYPE_DRAFT } from "@/foundation/constants";
+import { renderErrorToast } from "@/foundation/toasts";
 import { Message } from "@/services/models/message";
-import { contentSaved, NEW_CONVERSATION_ID, savedDrafts } from "@/store/editor/drafts";
+import { besides, contentSaved, NEW_CONVERSATION_ID, savedDrafts } from "@/store/editor/drafts";
+import type { EditorContent } from "@/store/editor/editorContent";
+import { ownerOf } from "@/store/editor/owner";
 import { sendDraft } from "@/store/editor/sendDraft";
 import { useAppDispatch } from "@/store/hooks";
 import { agentOf } from "@/store/session/agent";
 import type { AppDispatch, RootState } from "@/store/store";
-import { screensOf } from "../openConversation";
+import { receive } from "../live/events";
+import { type OpenConversation, screensOf } from "../openConversation";
 
 type GetState = () => RootState;
 
@@ -16,9 +20,20 @@ export function useCreateDrafts(): void {
   useEffect(() => () => void dispatch(createDrafts), [dispatch]);
 }
 
+/** What makes room for another text becomes a draft at once, and stands in the timeline. */
+export async function putAside(
+  { id, dispatch, getState }: OpenConversation,
+  content: EditorContent,
+): Promise<void> {
+  const { payload } = dispatch(besides(ownerOf(getState()), id, content));
+  await dispatch(createDrafts);
+  if (!savedDrafts(getState())[payload.id]) return;
+  renderErrorToast({ description: "What you were writing will be saved as a draft later." });
+}
+
 let lastRun = Promise.resolve();
 
-/** The time of a draft that the service may hold although its text is on the device, by conversation. */
+/** The time of a draft that the service may hold although its text is on the device, by its key there. */
 const copies = new Map<string, number>();
 
 /** One after the other, and never at once: the closing composer may have a last word to save. */
@@ -34,8 +49,9 @@ export function createDrafts(dispatch: AppDispatch, getState: GetState): Promise
 
 async function createDraft(key: string, dispatch: AppDispatch, getState: GetState): Promise<void> {
   if (key === NEW_CONVERSATION_ID) return;
-  await removeCopy(key, getState);
   const saved = () => savedDrafts(getState())[key];
+  const conversationId = saved()?.conversationId ?? key;
+  await removeCopy(key, conversationId, getState);
   const isBeingWritten = () => screensOf(key).length > 0;
   const value = saved();
   if (!value || isBeingWritten()) return;
@@ -45,16 +61,20 @@ async function createDraft(key: string, dispatch: AppDispatch, getState: GetStat
   // Until the answer is here: it may get lost.
   copies.set(key, createdAt);
   const draft = { key, value, operatorId, operatorName, createdAt };
-  const { owner } = await dispatch(sendDraft(draft)).unwrap();
+  const { owner, created } = await dispatch(sendDraft(draft)).unwrap();
 
   // The agent may have come back meanwhile, and found the text in the composer.
   if (isBeingWritten() && !saved()) dispatch(contentSaved({ owner, id: key, content: value }));
-  if (saved()) await removeCopy(key, getState);
+  if (saved()) await removeCopy(key, conversationId, getState);
   else copies.delete(key);
+  if (conversationId === key || !created?.id) return;
+  const { id, type = CONVERSATION_MESSAGE_TYPE_DRAFT } = created;
+  for (const screen of screensOf(conversationId))
+    receive(screen, { ...created, id, type, conversationId });
 }
 
-async function removeCopy(conversationId: string, getState: GetState): Promise<void> {
-  const createdAt = copies.get(conversationId);
+async function removeCopy(key: string, conversationId: string, getState: GetState): Promise<void> {
+  const createdAt = copies.get(key);
   if (!createdAt) return;
   const { operatorId } = agentOf(getState());
   const copy = (await Message.getMessages({ conversationId })).find(
@@ -67,5 +87,5 @@ async function removeCopy(conversationId: string, getState: GetState): Promise<v
     await Message.removeDraftMessage({ conversationId, id: copy.id, createdAt });
     for (const screen of screensOf(conversationId)) screen.removeItem(copy.id);
   }
-  copies.delete(conversationId);
+  copies.delete(key);
 }

@@ -14,6 +14,7 @@ import {
 import { demo } from "@/testing/demoSession";
 
 const { insertEmbed } = await import("@/store/conversations/conversationsSlice");
+const { savedDrafts } = await import("@/store/editor/drafts");
 const { fetchMessages } = await import("../live/history");
 const { sendConversationMessage: send } = await import("./sendConversationMessage");
 
@@ -69,6 +70,17 @@ test.each([
   expect(savedDraft(left.id)).toMatchObject({ ...expected, existingAttachmentURL: [KEY] });
   expect(savedDraft(other.id)).toBeUndefined();
   expect(embedded()).toBeNull();
+});
+
+test("it does not join the forward that was left half written", async () => {
+  const left = await sendMail();
+  type(left.id, "<p>Look</p>", { currentChannel: "forward_conversation" });
+  left.isOnScreen = false;
+  await undo();
+  expect(savedDraft(left.id)?.htmlValue).toBe("<p>Oops</p>");
+  expect(Object.values(savedDrafts(store.getState()))).toContainEqual(
+    expect.objectContaining({ htmlValue: "<p>Look</p>", conversationId: left.id }),
+  );
 });
 
 test("behind a reply with quick actions, Undo is the reply's", async () => {

@@ -1,9 +1,10 @@
+import { isForwardChannel } from "@/composer/channels";
 import { insertHtmlInEditor } from "@/composer/inserts/insertHtmlInEditor";
 import { NO_QUICK_ACTIONS } from "@/composer/inserts/quickActions";
 import { renderErrorToast } from "@/foundation/toasts";
 import { Message } from "@/services/models/message";
 import type { SentMessage } from "@/store/conversations/messageRequest";
-import { contentSaved } from "@/store/editor/drafts";
+import { besides, contentSaved } from "@/store/editor/drafts";
 import { type EditorContent, hasText } from "@/store/editor/editorContent";
 import { ownerOf } from "@/store/editor/owner";
 import { type OpenConversation, screensOf } from "../openConversation";
@@ -55,7 +56,11 @@ function returnToDraft(
   sent: SentReply,
   owner: string,
 ): void {
-  const saved = getState().editor.savedEditorContent[owner]?.[id];
+  const there = getState().editor.savedEditorContent[owner]?.[id];
+  const isForward = hasText(there) && !there.isPrivate && isForwardChannel(there.currentChannel);
+  // The customer must not get what was meant for somebody else.
+  if (isForward) dispatch(besides(owner, id, there));
+  const saved = isForward ? undefined : there;
   const content: EditorContent = {
     ...NO_QUICK_ACTIONS,
     attatchments: [],

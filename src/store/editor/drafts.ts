@@ -1,4 +1,5 @@
 import { createAction } from "@reduxjs/toolkit";
+import { randomId } from "@/platform/randomId";
 import type { AppDispatch, RootState } from "../store";
 import type { EditorContent } from "./editorContent";
 import { ownerOf } from "./owner";
@@ -28,6 +29,10 @@ export function savedRecipients(state: Pick<RootState, "auth" | "editor">, id: s
 export const contentSaved = createAction<{ owner: string; id: string; content: EditorContent }>(
   "editor/setEditorContent",
 );
+
+/** Keeps a text that makes room for another one of its conversation, until it is a draft. */
+export const besides = (owner: string, conversationId: string, content: EditorContent) =>
+  contentSaved({ owner, id: randomId(), content: { ...content, conversationId } });
 
 /** A conversation has become part of another one, and what was being written in it goes on there. */
 export const draftMoved = createAction<{ owner: string; from: string; to: string }>(

@@ -13,6 +13,8 @@ export interface ChosenSenders {
 
 /** What stands in the reply editor of a conversation. */
 export interface EditorContent {
+  /** Of a text that has made room for another one. It is saved under a key of its own. */
+  conversationId?: string;
   htmlValue: string;
   instaTags: { tagId: string; label?: string }[];
   cc: string[];
@@ -48,6 +50,11 @@ export interface EditorContent {
   /** Milliseconds since the epoch. */
   updatedAt: number;
 }
+
+/** What can become a draft. Quick actions alone cannot. */
+export const hasTextOrFiles = (content: EditorContent) =>
+  !isBlank(content.htmlValue) ||
+  content.attatchments.length + content.existingAttachmentURL.length > 0;
 
 export function hasText(content?: EditorContent): content is EditorContent {
   return !isBlank(content?.htmlValue);

@@ -4,7 +4,7 @@ import { File } from "@/services/models/file";
 import { Message } from "@/services/models/message";
 import { asyncAction } from "../asyncAction";
 import { savedDrafts } from "./drafts";
-import { type EditorContent, hasText, instaActionsOf, isSameContent } from "./editorContent";
+import { type EditorContent, hasTextOrFiles, instaActionsOf, isSameContent } from "./editorContent";
 import { ownerOf } from "./owner";
 
 export interface DraftToSend {
@@ -31,13 +31,11 @@ export const sendDraft = asyncAction(
 
     underWay.add(place);
     try {
-      const { attatchments, existingAttachmentURL } = value;
-      if (hasText(value) || attatchments.length || existingAttachmentURL.length) {
-        const attachments = await uploadInTurn(value);
-        if (ownerOf(getState()) !== owner) throw draft;
-        await Message.createDraft(draftRecord(draft, attachments));
-      }
-      return { ...draft, owner };
+      if (!hasTextOrFiles(value)) return { ...draft, owner, created: undefined };
+      const attachments = await uploadInTurn(value);
+      if (ownerOf(getState()) !== owner) throw draft;
+      const created = await Message.createDraft(draftRecord(draft, attachments));
+      return { ...draft, owner, created };
     } catch (failure) {
       console.log("rejected", failure);
       throw failure;
@@ -62,7 +60,7 @@ function draftRecord(draft: DraftToSend, attachments: string[]) {
   const { key, value, operatorId, operatorName, createdAt = Date.now() } = draft;
   return {
     id: randomId(),
-    conversationId: key,
+    conversationId: value.conversationId ?? key,
     operatorId,
     createdAt,
     text: value.htmlValue,
@@ -72,9 +70,11 @@ function draftRecord(draft: DraftToSend, attachments: string[]) {
     activeInputTab: value.isPrivate ? ("note" as const) : ("reply" as const),
     activeChildTab: value.currentChannel,
     instaActions: instaActionsOf(value),
-    ...(value.currentChannel === CONVERSATION_MESSAGE_TYPE_FORWARD && {
-      forwardToEmail: value.forwardToEmail,
-    }),
+    // The one address that a draft can hold.
+    forwardToEmail:
+      value.currentChannel === CONVERSATION_MESSAGE_TYPE_FORWARD
+        ? value.forwardToEmail
+        : value.emailTo,
     selectedCCAndBCC: { bccEmails: value.bcc, ccEmails: value.cc },
   };
 }
