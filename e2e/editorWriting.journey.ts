@@ -101,7 +101,9 @@ test("a reply is written, undone, redone, and comes back from its own HTML", asy
   }
 });
 
-test("a text that was read for sending leaves, and what was typed since stays", async ({ page }) => {
+test("a text that was read for sending leaves, and what was typed since stays", async ({
+  page,
+}) => {
   const { box, call } = await openEditor(page);
   await call("setContents", [{ insert: "One" }, { insert: "\n", attributes: { list: "bullet" } }]);
   await call("getHtml");

@@ -1,9 +1,8 @@
 import { Keyboard, Platform } from "react-native";
 import { shouldEmitAgentActivityEvents } from "@/foundation/internalWorkspaces";
-import type { CopyRecipients } from "@/foundation/messages";
 import { createObservable, type Observable } from "@/foundation/observable";
 import { afterOverlays } from "@/foundation/ui/overlays/overlays";
-import { savedDrafts, setEditorContent } from "@/store/editor/drafts";
+import { automaticBcc, savedDrafts, setEditorContent } from "@/store/editor/drafts";
 import { hasTextOrFiles } from "@/store/editor/editorContent";
 import { Socket } from "@/store/live/socket";
 import { SocketEvents } from "@/store/live/socketEvents";
@@ -17,12 +16,9 @@ import {
   EMPTIED,
   firstFields,
   isMailAddressKept,
-  removedCopies,
-  without,
-  withPreset,
-  withReturned,
 } from "./composerFields";
 import type { ComposerHost } from "./composerHost";
+import { Copies } from "./copies";
 import type { Addressees } from "./inserts/embedPayload";
 import { endOf, lengthOf } from "./richText/delta";
 import type { Dimensions, EditorChange, Operation, Range } from "./richText/protocol";
@@ -53,8 +49,6 @@ let pages = 0;
 const addressIn = ({ conversationDetails }: ComposerHost) =>
   conversationDetails.creator?.email ?? "";
 
-const isSameJson = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
-
 /** One reply in the making: its text in the editor's page, its fields, and the draft of both. */
 export class Composer {
   readonly page: { current: RichTextEditorHandle | null } = { current: null };
@@ -75,10 +69,7 @@ export class Composer {
   private isFocusDue = false;
   /** Where the agent comes back to from a note. */
   private replyChannel: string;
-  /** The copies that the last message has brought. Without any, the lists hold the next ones already. */
-  private preset?: CopyRecipients;
-  /** The copies of a forward that has left: the next one has them too, but no reply to the customer. */
-  private forwarded?: CopyRecipients;
+  private readonly copies: Copies;
 
   constructor(host: ComposerHost, store: Store) {
     this.host = host;
@@ -88,10 +79,11 @@ export class Composer {
     // A host outlives its composer while the workspace loads anew, also in the middle of a note.
     this.replyChannel =
       currentChannel === NOTE_CHANNEL ? (conversationDetails.type ?? "") : currentChannel;
-    this.preset = saved ? saved.presetCopies : { ccEmails: [], bccEmails: this.automaticBcc() };
+    const bccEmails = automaticBcc(store.getState());
+    this.copies = new Copies(this, saved ? saved.presetCopies : { ccEmails: [], bccEmails });
     this.waitingHtml = saved && hasWrittenLine(saved.htmlValue) ? saved.htmlValue : "";
     this.state = createObservable<ComposerState>({
-      ...firstFields(conversationDetails, { emailTo, automaticBcc: this.automaticBcc() }),
+      ...firstFields(conversationDetails, { emailTo, automaticBcc: bccEmails }),
       ...(saved && draftFieldsOf(saved)),
       ...(saved?.subject && { subject: saved.subject }),
       ...(saved?.emailTo && { emailTo: saved.emailTo }),
@@ -127,9 +119,7 @@ export class Composer {
     const before = this.host;
     const { isPrivate, currentChannel } = host;
     this.host = host;
-    if (!isForwardChannel(currentChannel)) this.dropForwarded();
-    if (host.lastMessageEmails && !host.isNewConversation)
-      this.presetCopies(host.lastMessageEmails);
+    this.copies.follow(host);
     // The agent may have learnt it meanwhile, and filled it in beside the conversation.
     const email = addressIn(host);
     // Until it is begun, a conversation may go to somebody else.
@@ -206,24 +196,18 @@ export class Composer {
     const written = this.savedDraft();
     if (!putAside || !isForward || isPrivate || !written || !hasTextOrFiles(written)) return;
     putAside(written);
-    this.clear();
-    this.forwarded = undefined;
-    this.setCopies([], this.automaticBcc());
+    this.empty((page) => page.setText(""));
+    this.copies.startAnew();
   }
 
   /** Brings a message that comes back to where it was meant to go, and keeps what was typed since. */
-  readdress({ channel, ccEmails, bccEmails, forwardToEmail, mailbox }: Addressees): void {
-    const { host, preset } = this;
-    const { cc, bcc } = this.get();
-    this.preset = undefined;
-    this.setCopies(
-      withReturned(cc, preset?.ccEmails, ccEmails),
-      withReturned(bcc, preset?.bccEmails, bccEmails),
-    );
-    if (forwardToEmail) {
-      const isForward = isForwardChannel(channel ?? "");
-      this.set(isForward ? { forwardToEmail } : { emailTo: forwardToEmail });
-    }
+  readdress(addressees: Addressees): void {
+    const { host } = this;
+    const { channel, forwardToEmail, mailbox } = addressees;
+    this.copies.bringBack(addressees);
+    if (forwardToEmail && isForwardChannel(channel ?? "")) this.set({ forwardToEmail });
+    else if (forwardToEmail && !isMailAddressKept(host.conversationDetails))
+      this.set({ emailTo: forwardToEmail });
     if (mailbox) this.set({ chosenSenders: { ...this.get().chosenSenders, mailbox } });
     const offered = replyChannels(host.conversationDetails).find(
       ({ key }) => channel && channelOnWire(key) === channelOnWire(channel),
@@ -232,16 +216,19 @@ export class Composer {
   }
 
   /** For the next message. The draft goes at once: the screen may close before the page answers. */
-  clear({ isSent = false } = {}): void {
+  clear(): void {
+    // An agent who writes on at once may be some letters into the next message.
+    this.empty((page) => page.clearRead());
+  }
+
+  private empty(takeOut: (page: RichTextEditorHandle) => void): void {
     this.html = "";
     // The system may have ended the page while its text was on the way.
     this.waitingHtml = "";
     this.selection = { index: 0, length: 0 };
-    // An agent who writes on at once may be some letters into the next message.
-    this.edit((page) => (isSent ? page.clearRead() : page.setText("")));
-    const { isNewConversation, currentChannel } = this.host;
-    const { cc, bcc } = this.get();
-    if (isForwardChannel(currentChannel)) this.forwarded = { ccEmails: cc, bccEmails: bcc };
+    this.edit(takeOut);
+    const { isNewConversation } = this.host;
+    this.copies.keep();
     this.set({ ...EMPTIED, ...(isNewConversation && this.firstOfNext()) });
     this.save();
     // Its screen is about to close.
@@ -334,11 +321,7 @@ export class Composer {
   /** The next conversation that begins is with somebody else. */
   private firstOfNext(): Partial<ComposerState> {
     const copiesKey = this.get().copiesKey + 1;
-    return { cc: [], bcc: this.automaticBcc(), subject: "", copiesKey };
-  }
-
-  private automaticBcc(): string[] {
-    return this.store.getState().auth.currentTenant.autoAddBCCEmails ?? [];
+    return { cc: [], bcc: automaticBcc(this.store.getState()), subject: "", copiesKey };
   }
 
   private restoreMode(): void {
@@ -349,38 +332,6 @@ export class Composer {
     } else if (saved.currentChannel !== NOTE_CHANNEL && !this.host.isNewConversation) {
       this.host.setCurrentChannel(saved.currentChannel);
     }
-  }
-
-  private presetCopies(ofReply: CopyRecipients): void {
-    const before = this.preset;
-    const { cc, bcc } = this.get();
-    // What is forwarded is not for the customer's side. Only what the agent has removed stays known.
-    const { ccEmails, bccEmails } = isForwardChannel(this.host.currentChannel)
-      ? removedCopies({ cc, bcc }, before)
-      : ofReply;
-    const next = { ccEmails, bccEmails: [...new Set([...bccEmails, ...this.automaticBcc()])] };
-    if (isSameJson(next, before)) return;
-    this.preset = next;
-    if (before) {
-      this.setCopies(
-        withPreset(cc, before.ccEmails, next.ccEmails),
-        withPreset(bcc, before.bccEmails, next.bccEmails),
-      );
-    }
-  }
-
-  private dropForwarded(): void {
-    if (!this.forwarded) return;
-    const { ccEmails, bccEmails } = this.forwarded;
-    this.forwarded = undefined;
-    const { cc, bcc } = this.get();
-    this.setCopies(without(cc, ccEmails), without(bcc, without(bccEmails, this.automaticBcc())));
-  }
-
-  private setCopies(cc: string[], bcc: string[]): void {
-    const before = this.get();
-    if (isSameJson([cc, bcc], [before.cc, before.bcc])) return;
-    this.set({ cc, bcc, copiesKey: before.copiesKey + 1 });
   }
 
   private draftFields() {
@@ -399,7 +350,7 @@ export class Composer {
     const content = {
       ...this.draftFields(),
       htmlValue: this.wholeHtml(),
-      presetCopies: this.preset,
+      presetCopies: this.copies.preset,
       currentChannel,
       isPrivate,
       updatedAt: Date.now(),

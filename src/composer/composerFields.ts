@@ -1,5 +1,4 @@
 import { isEmailInputValid } from "@/foundation/inputChecks";
-import type { CopyRecipients } from "@/foundation/messages";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { ConnectorRecord } from "@/foundation/records/workspace";
 import type { EditorContent } from "@/store/editor/editorContent";
@@ -69,26 +68,6 @@ export function draftFieldsOf(fields: DraftFields) {
     lastOrderActions: fields.lastOrderActions,
   };
 }
-
-export const without = (addresses: string[], others: string[]) =>
-  addresses.filter((address) => !others.includes(address));
-
-/** Exchanges the copies of a preset. What the agent has added or removed stays so. */
-export function withPreset(copies: string[], before: string[], next: string[]): string[] {
-  const removed = without(before, copies);
-  return [...new Set([...without(next, removed), ...without(copies, before)])];
-}
-
-/** Those of a preset that the agent has taken out. */
-export const removedCopies = (
-  { cc, bcc }: { cc: string[]; bcc: string[] },
-  { ccEmails, bccEmails }: CopyRecipients = { ccEmails: [], bccEmails: [] },
-): CopyRecipients => ({ ccEmails: without(ccEmails, cc), bccEmails: without(bccEmails, bcc) });
-
-/** Those of a message that comes back take the place of a preset. */
-export const withReturned = (copies: string[], preset: string[] = [], returned: string[]) => [
-  ...new Set([...returned, ...without(copies, preset)]),
-];
 
 /** The fields with the stored files and the quick actions of the elements. Text is not theirs. */
 export function withElements(fields: DraftFields, elements: EmbedElement[]): DraftFields {

@@ -139,7 +139,7 @@ export class Sender {
     if (!(await this.isQueued(outgoing))) return;
     this.sentAt = Date.now();
     closeReasons();
-    composer.clear({ isSent: true });
+    composer.clear();
     composer.store.dispatch(setEditorBounds({ top: 0 }));
   }
 

@@ -16,13 +16,13 @@ export function savedDrafts(state: Pick<RootState, "auth" | "editor">): Drafts {
   return state.editor.savedEditorContent[ownerOf(state)] ?? NONE;
 }
 
+/** Who gets a hidden copy of all that the workspace writes. */
+export const automaticBcc = ({ auth }: Pick<RootState, "auth">) =>
+  auth.currentTenant.autoAddBCCEmails ?? [];
+
 /** To whom the next message of a conversation goes, as its reply editor has it. */
 export function savedRecipients(state: Pick<RootState, "auth" | "editor">, id: string) {
-  const {
-    cc = [],
-    bcc = state.auth.currentTenant.autoAddBCCEmails ?? [],
-    emailTo,
-  } = savedDrafts(state)[id] ?? {};
+  const { cc = [], bcc = automaticBcc(state), emailTo } = savedDrafts(state)[id] ?? {};
   return { ccEmails: cc, bccEmails: bcc, ...(emailTo && { actualToEmails: [emailTo] }) };
 }
 

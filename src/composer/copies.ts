@@ -1,0 +1,104 @@
+import type { CopyRecipients } from "@/foundation/messages";
+import { automaticBcc } from "@/store/editor/drafts";
+import { isForwardChannel } from "./channels";
+import type { Composer } from "./composer";
+import type { ComposerHost } from "./composerHost";
+
+/** Who gets a copy: whom the last message brings, and what the agent makes of that. */
+export class Copies {
+  /** Those that the last message has brought. Without any, the lists hold the next ones already. */
+  preset?: CopyRecipients;
+  /** Those of a forward that has left: the next one has them too, but no reply to the customer. */
+  private forwarded?: CopyRecipients;
+  private readonly composer: Composer;
+
+  constructor(composer: Composer, preset?: CopyRecipients) {
+    this.composer = composer;
+    this.preset = preset;
+  }
+
+  follow({ currentChannel, lastMessageEmails, isNewConversation }: ComposerHost): void {
+    if (!isForwardChannel(currentChannel)) this.dropForwarded();
+    if (lastMessageEmails && !isNewConversation) this.takeOver(lastMessageEmails);
+  }
+
+  /** A message has left, and its copies stay for the next one. */
+  keep(): void {
+    const { cc: ccEmails, bcc: bccEmails } = this.composer.get();
+    if (isForwardChannel(this.composer.host.currentChannel))
+      this.forwarded = { ccEmails, bccEmails };
+  }
+
+  /** For a text that has nothing to do with the last one. */
+  startAnew(): void {
+    this.forwarded = undefined;
+    this.setLists([], this.automaticBcc());
+  }
+
+  /** Those of a message that comes back take the place of the preset. */
+  bringBack({ ccEmails, bccEmails }: CopyRecipients): void {
+    const { preset } = this;
+    const { cc, bcc } = this.composer.get();
+    this.preset = undefined;
+    this.setLists(
+      withReturned(cc, preset?.ccEmails, ccEmails),
+      withReturned(bcc, preset?.bccEmails, bccEmails),
+    );
+  }
+
+  private takeOver(ofReply: CopyRecipients): void {
+    const before = this.preset;
+    const { cc, bcc } = this.composer.get();
+    // What is forwarded is not for the customer's side. Only what the agent has removed stays known.
+    const { ccEmails, bccEmails } = isForwardChannel(this.composer.host.currentChannel)
+      ? removedCopies({ cc, bcc }, before)
+      : ofReply;
+    const next = { ccEmails, bccEmails: [...new Set([...bccEmails, ...this.automaticBcc()])] };
+    if (isSameJson(next, before)) return;
+    this.preset = next;
+    if (before) {
+      this.setLists(
+        withPreset(cc, before.ccEmails, next.ccEmails),
+        withPreset(bcc, before.bccEmails, next.bccEmails),
+      );
+    }
+  }
+
+  private dropForwarded(): void {
+    if (!this.forwarded) return;
+    const { ccEmails, bccEmails } = this.forwarded;
+    this.forwarded = undefined;
+    const { cc, bcc } = this.composer.get();
+    this.setLists(without(cc, ccEmails), without(bcc, without(bccEmails, this.automaticBcc())));
+  }
+
+  private setLists(cc: string[], bcc: string[]): void {
+    const before = this.composer.get();
+    if (isSameJson([cc, bcc], [before.cc, before.bcc])) return;
+    this.composer.set({ cc, bcc, copiesKey: before.copiesKey + 1 });
+  }
+
+  private automaticBcc = () => automaticBcc(this.composer.store.getState());
+}
+
+const isSameJson = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
+
+const without = (addresses: string[], others: string[]) =>
+  addresses.filter((address) => !others.includes(address));
+
+/** Exchanges the copies of a preset. What the agent has added or removed stays so. */
+function withPreset(copies: string[], before: string[], next: string[]): string[] {
+  const removed = without(before, copies);
+  return [...new Set([...without(next, removed), ...without(copies, before)])];
+}
+
+/** Those of a preset that the agent has taken out. */
+const removedCopies = (
+  { cc, bcc }: { cc: string[]; bcc: string[] },
+  { ccEmails, bccEmails }: CopyRecipients = { ccEmails: [], bccEmails: [] },
+): CopyRecipients => ({ ccEmails: without(ccEmails, cc), bccEmails: without(bccEmails, bcc) });
+
+/** Those of a message that comes back take the place of a preset. */
+const withReturned = (copies: string[], preset: string[] = [], returned: string[]) => [
+  ...new Set([...returned, ...without(copies, preset)]),
+];
