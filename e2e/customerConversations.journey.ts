@@ -183,7 +183,7 @@ test("a colleague merges the conversation in which a reply is being written", as
   await expect.poll(() => commands.customerReceived({ conversationId: vase.id })).toHaveLength(1);
 });
 
-test("a mail that is taken back under another conversation waits there, and comes along in a merge", async ({
+test("a mail that is taken back under another conversation waits there, and comes along as a draft in a merge", async ({
   page,
   app,
 }) => {
@@ -211,9 +211,9 @@ test("a mail that is taken back under another conversation waits there, and come
   app.demo.state.workspaces[0].conversations.delete(parcel.id);
   const data = { mergeableConversationIds: [parcel.id] };
   app.demo.commands.emit({ event: "CONVERSATIONS_MERGED", data });
-  await expect(editor(page)).toHaveText(/^It left on Friday\s*We do$/);
-  await page.keyboard.type(" too");
-  await expect(editor(page)).toHaveText(/^It left on Friday\s*We do too$/);
+  await expect(timeline(page).getByText("It left on Friday")).toBeVisible();
+  await expect(button(page, "Edit")).toBeVisible();
+  await expect(editor(page)).toHaveText("We do");
 });
 
 test("three conversations become one, after a warning that names both customers", async ({

@@ -106,6 +106,25 @@ test("Cc outlives a customer's word and a restart, also half typed", async ({ pa
     .toEqual(["second@example.com", "boss@shop.test", "half@shop.test"]);
 });
 
+test("the mailbox that the agent has chosen outlives a restart", async ({ page, app }) => {
+  await startWriting(page, app);
+  await page.keyboard.type("From the other shop");
+  await button(page, "Expand composer").click();
+  await button(page, /^From: /).click();
+  const mailboxes = page.getByRole("dialog", { name: "Select From below" });
+  await mailboxes.getByText("returns@tidewick.test").click();
+  await saved(page, '"chosenSenders":{"mailbox":"returns@tidewick.test"}');
+  await page.reload();
+  await reopen(page, "Any news for me?");
+  await expect(editor(page)).toHaveText("From the other shop");
+  await editor(page).click();
+  await button(page, "Send").click();
+  const sent = () => app.demo.requests.find(({ operation }) => operation === "createMessage")?.body;
+  await expect
+    .poll(() => JSON.stringify(sent()))
+    .toContain('"sendEmailFrom":"returns@tidewick.test"');
+});
+
 test("a note that is only a picture shows whole, and is kept", async ({ page, app }) => {
   const { record } = await startWriting(page, app);
   await replyVia(page, "Private Note");

@@ -56,6 +56,8 @@ export class Composer {
   selection: Range = { index: 0, length: 0 };
   host: ComposerHost;
   readonly store: Store;
+  /** Under another screen it must not take the keyboard: the agent would write into the wrong text. */
+  isOnTop = true;
 
   private readonly state: Observable<ComposerState>;
   /** As the page last reported it. */
@@ -135,8 +137,15 @@ export class Composer {
   /** The page holds the whole text and takes commands. */
   isReady = (): boolean => this.hasPageSpoken && !this.waitingHtml;
 
+  setOnTop = (isOnTop: boolean): void => {
+    this.isOnTop = isOnTop;
+    // The navigators take the keyboard from a text field that they cover, but not from a page.
+    if (!isOnTop) this.blurPage();
+  };
+
   /** As soon as the page can keep it, unless a blur comes first. */
   focus = (): void => {
+    if (!this.isOnTop) return;
     this.isFocusDue = true;
     afterOverlays(this.giveDueFocus);
   };
@@ -157,9 +166,10 @@ export class Composer {
   edit(change: (page: RichTextEditorHandle) => void): void {
     const page = this.page.current;
     if (!page) return;
-    if (Platform.OS === "ios") page.enable(false);
+    const mustRest = Platform.OS === "ios" || !this.isOnTop;
+    if (mustRest) page.enable(false);
     change(page);
-    if (Platform.OS === "ios") page.enable(true);
+    if (mustRest) page.enable(true);
     this.focus();
   }
 
@@ -292,7 +302,7 @@ export class Composer {
     this.waitingHtml = "";
 
     // A read-only page raises no keyboard; one in which the agent types must not drop a key.
-    const { isFocused } = this.host;
+    const isFocused = this.isOnTop && this.host.isFocused;
     if (!isFocused) page.enable(false);
     page.dangerouslyPasteHTML(0, hasOwnText ? `${html}<p><br></p>` : html);
     page.setSelection(END);

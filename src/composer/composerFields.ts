@@ -75,8 +75,6 @@ export function withElements(fields: DraftFields, elements: EmbedElement[]): Dra
   for (const element of elements) {
     if (element.embedType === "attachmentURLS") {
       result.existingAttachmentURL = [...result.existingAttachmentURL, ...element.value];
-    } else if (element.embedType === "files") {
-      result.attatchments = [...result.attatchments, ...element.value];
     } else if (element.embedType !== "text") {
       Object.assign(result, queueQuickAction(result, element));
     }

@@ -29,19 +29,17 @@ export function useComposer(host: ComposerHost) {
   // A composer under another screen leaves the store's requests to the one on top.
   const isOnTop = useIsFocused();
   useEffect(() => {
+    composer.setOnTop(isOnTop);
     let requests = getState().editorStates;
-    insertions.onStoreChange(isOnTop);
+    insertions.onStoreChange();
     return subscribe(() => {
       const before = requests;
       requests = getState().editorStates;
       if (isOnTop && requests.focus > before.focus) composer.focus();
       if (isOnTop && requests.blur > before.blur) composer.blur();
-      insertions.onStoreChange(isOnTop);
+      insertions.onStoreChange();
     });
   }, [isOnTop, composer, insertions, getState, subscribe]);
-
-  // The navigators take the keyboard from a text field that they cover, but not from a page.
-  useOnChange(isOnTop, () => !isOnTop && composer.blurPage());
 
   const { isFull } = host;
   useEffect(() => {

@@ -1,6 +1,5 @@
 import { parseJson } from "@/foundation/json";
 import type { CopyRecipients } from "@/foundation/messages";
-import type { DeviceFile } from "@/platform/upload";
 import { insertEmbed } from "@/store/conversations/conversationsSlice";
 import type { Mention } from "../composerMessage";
 import type { QuickActionPayload } from "./quickActions";
@@ -11,8 +10,6 @@ export type EmbedElement =
   | { embedType: "text"; value: string }
   /** Keys of stored files. */
   | { embedType: "attachmentURLS"; value: string[] }
-  /** Picked on the device. */
-  | { embedType: "files"; value: DeviceFile[] }
   | QuickActionPayload;
 
 /** To whom a draft or a sent message was written. */

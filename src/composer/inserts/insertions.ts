@@ -50,15 +50,15 @@ export class Insertions {
    * After every change of the store, so a choice is applied before its writer clears the key. Under
    * another screen only a text that comes back is taken, which the next choice there would replace.
    */
-  onStoreChange = (isOnTop = true): void => {
+  onStoreChange = (): void => {
     const { store, host } = this.composer;
     const { embedData, specialKeyData } = store.getState().conversations;
     if (!specialKeyData) this.key = undefined;
     const payload = embedData && (parseJson(embedData) as AddressedPayload | undefined);
     if (!payload || payload.conversationId !== host.conversationDetails.id) return;
-    if (!isOnTop && payload.embedType !== "draft") return;
+    if (!this.composer.isOnTop && payload.embedType !== "draft") return;
     store.dispatch(insertEmbed(""));
-    this.apply(payload, isOnTop);
+    this.apply(payload);
   };
 
   private setKey(key: SpecialKeyData, isTyped: boolean): void {
@@ -88,7 +88,7 @@ export class Insertions {
     }
   }
 
-  private apply(payload: EmbedPayload, isOnTop: boolean): void {
+  private apply(payload: EmbedPayload): void {
     const { composer, key } = this;
     if (payload.embedType === "clearsearch") {
       if (!key) return;
@@ -122,7 +122,7 @@ export class Insertions {
     // A draft comes back in front of what the agent has written since; none of that is deleted.
     if (payload.embedType === "draft" || !composer.isReady()) {
       composer.prepend(html);
-      if (isOnTop) composer.focus();
+      composer.focus();
     } else this.inPlaceOf(key, (page, index) => html && page.dangerouslyPasteHTML(index, html));
   }
 

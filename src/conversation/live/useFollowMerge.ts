@@ -1,5 +1,3 @@
-import { insertInComposer } from "@/composer/inserts/embedPayload";
-import { isEmptyReply } from "@/composer/sending/outgoing";
 import { getOpenConversations } from "@/customer/conversations/useGetConversations";
 import { isMergingHere } from "@/customer/widgets/conversations/mergeConversations";
 import { closeConversations } from "@/foundation/navigation/conversationScreens";
@@ -12,6 +10,7 @@ import { draftMoved, draftRemoved, savedDrafts } from "@/store/editor/drafts";
 import { ownerOf } from "@/store/editor/owner";
 import { useLiveEvents } from "@/store/live/liveEvents";
 import { type OpenConversation, screensOf } from "../openConversation";
+import { putAside } from "../reply/useCreateDrafts";
 
 /**
  * A colleague may make the open conversation part of another one. A reply from here would reach nobody,
@@ -35,8 +34,12 @@ async function followMerge(conversation: OpenConversation): Promise<void> {
   const takeTextAlong = () => result && dispatch(draftMoved({ owner, from: id, to: result.id }));
   if (!conversation.isOnScreen || !conversation.isInFront) {
     const [screen] = result ? screensOf(result.id) : [];
-    if (screen) joinText(conversation, screen);
-    else takeTextAlong();
+    const draft = savedDrafts(getState())[id];
+    if (screen && draft) {
+      // Its open composer would save its own text over one that is moved there.
+      void putAside(screen, draft);
+      dispatch(draftRemoved({ owner, id }));
+    } else takeTextAlong();
     if (result) closeConversations([id]);
     return;
   }
@@ -55,21 +58,6 @@ async function followMerge(conversation: OpenConversation): Promise<void> {
       : `It is part of another conversation with ${name} now. Copy what you have written: it cannot be sent from here.`,
     [{ text: "OK", onPress: goOn }],
   );
-}
-
-/** An open composer would save its own text over a draft that is moved, so it is handed the draft. */
-function joinText({ id, dispatch, getState }: OpenConversation, screen: OpenConversation): void {
-  const draft = savedDrafts(getState())[id];
-  if (!draft || isEmptyReply(draft.htmlValue, draft)) return;
-  // The customer must not get what was meant for colleagues.
-  if (draft.isPrivate) screen.set({ isPrivate: true });
-  const value = [
-    { embedType: "text" as const, value: draft.htmlValue },
-    { embedType: "attachmentURLS" as const, value: draft.existingAttachmentURL },
-    { embedType: "files" as const, value: draft.attatchments },
-  ];
-  dispatch(insertInComposer(screen.id, { embedType: "draft", value }));
-  dispatch(draftRemoved({ owner: ownerOf(getState()), id }));
 }
 
 /** The event names only what has gone. What it has become part of was changed last. */

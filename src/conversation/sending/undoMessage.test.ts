@@ -69,6 +69,7 @@ test.each([
   await undo();
   expect(savedDraft(left.id)).toMatchObject({ ...expected, existingAttachmentURL: [KEY] });
   expect(savedDraft(other.id)).toBeUndefined();
+  expect(told()).toEqual([expect.stringContaining("was not sent")]);
   expect(embedded()).toBeNull();
 });
 

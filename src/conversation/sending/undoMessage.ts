@@ -1,7 +1,8 @@
 import { isForwardChannel } from "@/composer/channels";
 import { insertHtmlInEditor } from "@/composer/inserts/insertHtmlInEditor";
 import { NO_QUICK_ACTIONS } from "@/composer/inserts/quickActions";
-import { renderErrorToast } from "@/foundation/toasts";
+import { returnName } from "@/foundation/people";
+import { renderErrorToast, renderSuccessToast } from "@/foundation/toasts";
 import { Message } from "@/services/models/message";
 import type { SentMessage } from "@/store/conversations/messageRequest";
 import { besides, contentSaved } from "@/store/editor/drafts";
@@ -38,6 +39,15 @@ export async function undoMessage(sentIn: OpenConversation, sent: SentReply): Pr
   } else {
     returnToDraft(sentIn, written, owner);
   }
+  if (!screen?.isInFront) tellWhere(sentIn);
+}
+
+/** The conversation may even be closed by now, so that no list leads back to it by itself. */
+function tellWhere({ get }: OpenConversation): void {
+  const name = returnName(get().conversationDetails.creator).trim() || "the customer";
+  renderSuccessToast({
+    description: `Your message to ${name} was not sent. It waits in its conversation.`,
+  });
 }
 
 /** Where the answer got lost, the history tells: a mail that is gone must not stand there as sent. */
