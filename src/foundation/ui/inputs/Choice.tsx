@@ -41,6 +41,12 @@ export const markFrame = {
 } as const;
 
 const styles = StyleSheet.create({
-  row: { minHeight: touchTarget, flexDirection: "row", alignItems: "center", gap: spacing.sm },
+  row: {
+    minHeight: touchTarget,
+    flexDirection: "row",
+    alignItems: "center",
+    gap: spacing.sm,
+    paddingVertical: spacing.xs,
+  },
   label: { flexShrink: 1 },
 });
