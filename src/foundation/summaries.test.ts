@@ -3,7 +3,7 @@ import { getTruncatedTagLabel, isOrderRecent, useFormattedConversationData } fro
 
 const daysAgo = (days: number) => Date.now() - days * 86_400_000;
 
-test("a card cleans the last message before it cuts it", () => {
+test("a card shows the last message on one line", () => {
   const card = useFormattedConversationData({
     lastMessageText: "<p>Where</p><p>is\r\nmy parcel, ordered on Monday?</p>",
     lastMessageTime: String(new Date(2020, 11, 5).getTime()),
@@ -11,7 +11,7 @@ test("a card cleans the last message before it cuts it", () => {
     status: "MERGED",
   });
   expect(card).toMatchObject({
-    lastMessage: "Whereis my parcel, ordere",
+    lastMessage: "Where is my parcel, ordered on Monday?",
     parsedTime: "5th Dec",
     isRecent: true,
     statusIcon: undefined,
@@ -20,7 +20,7 @@ test("a card cleans the last message before it cuts it", () => {
 });
 
 test.each([
-  ["a bot's report", '{"actionName":"CONVERSATION_CLOSED"}', "Conversation Status Close"],
+  ["a bot's report", '{"actionName":"CONVERSATION_CLOSED"}', "Conversation Status Closed"],
   ["a mail", "<style>p { color: red }</style><p>Don&#39;t <b>worry</b></p>", "Don't worry"],
   ["nothing", undefined, ""],
 ])("a card puts %s into words", (_, lastMessageText, lastMessage) => {

@@ -6,7 +6,7 @@ import {
   STATUS_TYPE_SNOOZED_VALUE,
 } from "./constants";
 import { formatTime, readTime, timeAgo } from "./dates";
-import { cutText, getTextStart } from "./html/plainText";
+import { getTextStart } from "./html/plainText";
 import { snoozedIconXml } from "./icons/viewIcons";
 import { assigneeName } from "./people";
 import type { ConversationRecord, Time } from "./records/conversation";
@@ -50,7 +50,8 @@ export function useFormattedConversationData(conversation: Partial<ConversationR
   };
 }
 
-const preview = (text: string) => cutText(text.replace(/\r\n?|\n/g, " "), 25);
+/** For one line, which cuts off what it has no room for. */
+const preview = (text: string) => text.replace(/\r\n?|\n/g, " ").trimEnd();
 
 const isWithin = (days: number, time: Time | undefined) =>
   readTime(time) > dayjs().subtract(days, "day").valueOf();

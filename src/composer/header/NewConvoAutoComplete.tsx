@@ -74,6 +74,8 @@ export function NewConvoAutoComplete({
             </Text>
           }
           suggestionsListMaxHeight={0.3 * height}
+          // Measured while the screen slides in, the room below would seem too small.
+          direction="down"
           // Android does not scroll a list that hangs out of its parent.
           position={Platform.OS === "android" ? "relative" : "absolute"}
           // Measured while the screen slides in, the side would be wrong.

@@ -29,6 +29,8 @@ test("keeps line breaks and the addresses of links", () => {
 test.each([
   ["\n <p>&nbsp;</p> <b>Tom</b> &amp; Jerry", "Tom & "],
   [`${" ".repeat(5000)}${"&eacute;".repeat(5000)}`, "éééééé"],
+  ["<p>Hi,</p><p>Tom</p>", "Hi, To"],
+  ["Hi,<br>\n<b>T</b>om", "Hi,\nTo"],
   ["Hello😀", "Hello"],
   [`<style>${"p{}".repeat(20_000)}</style>Hi`, "Hi"],
   [`${"<!--x-->".repeat(60_000)}too far down to be looked for`, ""],

@@ -42,16 +42,24 @@ const START_OF_SOURCE = 100_000;
 const LONGEST_REFERENCE = "&CounterClockwiseContourIntegral;".length;
 
 /**
- * The first `length` characters of the text, after its leading blanks. It reads only the beginning
+ * The first `length` characters of the text, after its leading blanks; a blank parts the words of
+ * two lines. It reads only the beginning
  * of the HTML: for rows and notifications, which nobody has chosen to open.
  */
 export function getTextStart(html: string | null | undefined, length: number): string {
   if (typeof html !== "string") return "";
   let start = "";
-  for (const { text } of markupPieces(html.slice(0, START_OF_SOURCE))) {
+  let isNextLine = false;
+  for (const { text, markup = "" } of markupPieces(html.slice(0, START_OF_SOURCE))) {
     const needed = (start ? text : text.trimStart()).slice(0, length * LONGEST_REFERENCE);
-    start = (start + decode(needed)).trimStart();
+    const words = decode(needed);
+    if (words.trim()) {
+      if (isNextLine && /\S$/.test(start) && /^\S/.test(words)) start += " ";
+      isNextLine = false;
+    }
+    start = (start + words).trimStart();
     if (start.length >= length) break;
+    isNextLine ||= BREAK.test(markup) || BLOCK.test(markup) || CELL_END.test(markup);
   }
   return cutText(start, length);
 }

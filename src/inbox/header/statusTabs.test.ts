@@ -35,6 +35,15 @@ test.each([
   expect(tabs.map(({ key }) => key)).toContain(first);
 });
 
+test("before the conversations are counted no tab says that there are none", () => {
+  const filters = { selectedView: ALL_OPEN_VIEW, currentViewCounts: counts(0, 0, 0) };
+  expect(statusTabs(undefined, filters).map(({ title }) => title)).toEqual([
+    "All",
+    "Chats",
+    "Tickets",
+  ]);
+});
+
 test("a tab of a status shows that status whatever the view", () => {
   expect(listOfTab("SNOOZED", CLOSED_VIEW)).toEqual({ status: "SNOOZED", tab: "all" });
   expect(listOfTab("mine", CLOSED_VIEW)).toEqual({ status: "CLOSED", tab: "mine" });

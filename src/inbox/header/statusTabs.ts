@@ -63,7 +63,7 @@ type Filters = Pick<
   | "myConversationCounts"
 >;
 
-/** The tabs above the conversations of the selected view, each with its number. */
+/** The tabs above the conversations of the selected view, each with its number once it is known. */
 export function statusTabs(
   tabType: unknown,
   filters: Filters,
@@ -76,7 +76,10 @@ export function statusTabs(
     label: string,
     counts: Filters["myConversationCounts"],
     counted: ConversationStatus = status,
-  ) => ({ key, title: `${label} (${convertToKMFormat(counts?.[counted]?.doc_count ?? 0)})` });
+  ) => {
+    const count = convertToKMFormat(counts?.[counted]?.doc_count ?? 0);
+    return { key, title: filters.liveChannelsCounts ? `${label} (${count})` : label };
+  };
 
   if (tabType === SNOOZED_CLOSED_TAB_TYPE) {
     return [

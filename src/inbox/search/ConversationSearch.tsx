@@ -60,6 +60,7 @@ export function ConversationSearch() {
       return rows.map((row) => changed[row.id] ?? row);
     });
 
+  const isUnsearched = !found.isSearching && found.text !== text && found.rows.length === 0;
   return (
     <SafeAreaView edges={["top"]} style={styles.screen}>
       <SearchField
@@ -72,7 +73,7 @@ export function ConversationSearch() {
           searches.clear();
         }}
       />
-      {text === "" ? (
+      {text === "" || isUnsearched ? (
         <RecentSearches onPress={repeat} />
       ) : found.isSearching ? (
         <Spinner size="large" style={styles.spinner} />

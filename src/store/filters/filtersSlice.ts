@@ -1,4 +1,4 @@
-import { createReducer } from "@reduxjs/toolkit";
+import { createReducer, original } from "@reduxjs/toolkit";
 import { defaultCounts, SORTING_TYPE_NEWEST_VALUE, type SortingType } from "@/foundation/constants";
 import type { FilterCondition, ViewRecord } from "@/foundation/records/view";
 import { idle, type LoadState, trackLoad, trackLoads } from "../asyncAction";
@@ -28,6 +28,7 @@ interface FiltersState {
   counts: Partial<Record<string, number>>;
   getcounts: LoadState;
   currentViewCounts: StatusCounts;
+  /** The numbers of the tabs come together: without these, `selectedFilters` are not counted yet. */
   liveChannelsCounts?: StatusCounts;
   ticketChannelsCounts?: StatusCounts;
   myConversationCounts?: StatusCounts;
@@ -55,6 +56,10 @@ export const filtersReducer = createReducer(initialState, (builder) => {
       state.selectedView = payload;
     })
     .addCase(setFilters, (state, { payload }) => {
+      if (payload !== original(state)?.selectedFilters) {
+        state.currentViewCounts = defaultCounts;
+        state.liveChannelsCounts = undefined;
+      }
       state.selectedFilters = payload;
     })
     .addCase(setSortBy, (state, { payload }) => {

@@ -26,7 +26,7 @@ export function MailRecipients({ mail, color, cutAt, onLongPress }: MailRecipien
     <>
       <Tappable
         accessibilityLabel="Show email details"
-        hitSlop={spacing.md}
+        hitSlop={14}
         onPress={() => setOpenFor(mail.id)}
         onLongPress={onLongPress}
         style={styles.summary}

@@ -17,8 +17,6 @@ interface ListSearchAndSelectProps {
   /** The chosen values. */
   listExtraData: readonly string[];
   toggleCheckbox: (checked: boolean, option: FilterOption) => void;
-  /** How much of a label stands on its one line; without it a long label takes several lines. */
-  labelLength?: number;
 }
 
 /** The list of tick boxes of every tab that has one. */
@@ -30,7 +28,6 @@ export function ListSearchAndSelect({
   listData,
   listExtraData,
   toggleCheckbox,
-  labelLength,
 }: ListSearchAndSelectProps) {
   const chosen = new Set(listExtraData);
   return (
@@ -48,32 +45,26 @@ export function ListSearchAndSelect({
         keyOf={({ value }) => value}
         query={searchText}
         renderRow={(option) => (
-          <Option
-            option={option}
-            isChecked={chosen.has(option.value)}
-            onToggle={toggleCheckbox}
-            labelLength={labelLength}
-          />
+          <Option option={option} isChecked={chosen.has(option.value)} onToggle={toggleCheckbox} />
         )}
       />
     </View>
   );
 }
 
-interface OptionProps extends Pick<ListSearchAndSelectProps, "labelLength"> {
+interface OptionProps {
   option: FilterOption;
   isChecked: boolean;
   onToggle: ListSearchAndSelectProps["toggleCheckbox"];
 }
 
 /** A tick draws one row again and not the hundred around it, which a thumb would feel. */
-const Option = memo(({ option, isChecked, onToggle, labelLength }: OptionProps) => (
+const Option = memo(({ option, isChecked, onToggle }: OptionProps) => (
   <View style={styles.option}>
     <TickBox
       checked={isChecked}
       onChange={(checked) => onToggle(checked, option)}
       label={option.label}
-      shortLabel={labelLength ? option.label.slice(0, labelLength) : undefined}
     />
   </View>
 ));

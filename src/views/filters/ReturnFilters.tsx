@@ -93,7 +93,7 @@ function TickListPane({
   searchText = "",
   setSearchText,
 }: TickListPaneProps) {
-  const { options, search, labelLength } = tickLists[selection];
+  const { options, search } = tickLists[selection];
   const all = useAppSelector(options);
   const toggle = (checked: boolean, { value }: FilterOption) =>
     changeSelections((before) => {
@@ -112,7 +112,6 @@ function TickListPane({
       listData={search ? findOptions(all, searchText) : all}
       listExtraData={chosen}
       toggleCheckbox={toggle}
-      labelLength={labelLength}
     />
   );
 }

@@ -48,8 +48,6 @@ interface TickList {
   options: (state: RootState) => FilterOption[];
   /** What is typed under one name narrows all lists of that name. */
   search?: "brands" | "agents" | "emails" | "tags and pages";
-  /** How much of a long label a row shows, on its one line. */
-  labelLength?: number;
 }
 
 /** The choices of every tab that is a list of tick boxes. Topics are a tree and come from the service. */
@@ -62,7 +60,6 @@ export const tickLists: Record<Exclude<ListSelection, "topicsFilters">, TickList
         brands.map(({ brandName = "", brandId }) => ({ label: brandName, value: brandId })),
     ),
     search: "brands",
-    labelLength: Infinity,
   },
   agentFilters: {
     options: fromStore(
@@ -74,8 +71,8 @@ export const tickLists: Record<Exclude<ListSelection, "topicsFilters">, TickList
     ),
     search: "agents",
   },
-  tagsFilters: { options: tags, search: "tags and pages", labelLength: 30 },
-  excludeTagsFilters: { options: tags, search: "tags and pages", labelLength: 30 },
+  tagsFilters: { options: tags, search: "tags and pages" },
+  excludeTagsFilters: { options: tags, search: "tags and pages" },
   fbInstaPagesFilters: {
     options: fromStore(
       ({ channels }) => channels.facebookChannels,
@@ -86,7 +83,6 @@ export const tickLists: Record<Exclude<ListSelection, "topicsFilters">, TickList
         })),
     ),
     search: "tags and pages",
-    labelLength: 30,
   },
   priorityFilters: { options: () => PRIORITIES },
   emailsFilters: {
@@ -96,7 +92,6 @@ export const tickLists: Record<Exclude<ListSelection, "topicsFilters">, TickList
         Object.values(emails).map(({ emailId }) => ({ label: emailId, value: emailId })),
     ),
     search: "emails",
-    labelLength: Infinity,
   },
   userTypeFilters: { options: () => USER_TYPES },
   lastreplyFilters: { options: () => LAST_SENDERS },

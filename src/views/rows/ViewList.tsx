@@ -1,6 +1,7 @@
 import type { ReactElement } from "react";
 import { FlatList, StyleSheet } from "react-native";
 import { spacing } from "@/foundation/theme/tokens";
+import { NothingFound } from "@/foundation/ui/lists/NothingFound";
 import { filterViews, type ListedView, VIEW_GROUPS, type ViewGroups } from "../groups/viewGroups";
 import { GroupHeading } from "./GroupHeading";
 import { ROW_HEIGHT } from "./rowHeight";
@@ -31,6 +32,7 @@ export function ViewList({ groups, query, renderRow, showsEmptyGroups = false }:
       initialNumToRender={18}
       windowSize={5}
       keyboardShouldPersistTaps="handled"
+      ListFooterComponent={entries.some((entry) => "view" in entry) ? undefined : <NothingFound />}
       contentContainerStyle={styles.content}
     />
   );

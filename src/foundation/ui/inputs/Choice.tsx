@@ -10,23 +10,12 @@ interface ChoiceProps extends Pick<TappableProps, "onPress" | "disabled" | "styl
   label: string;
   /** The label is only spoken. */
   hideLabel?: boolean;
-  /** Stands on one line in place of a long label, which is still spoken. */
-  shortLabel?: string;
   /** The mark that shows `checked`. */
   children: ReactNode;
 }
 
 /** The drawing of everything that is ticked: a mark and its label, pressed and announced as one. */
-export function Choice({
-  kind,
-  checked,
-  label,
-  hideLabel,
-  shortLabel,
-  children,
-  style,
-  ...rest
-}: ChoiceProps) {
+export function Choice({ kind, checked, label, hideLabel, children, style, ...rest }: ChoiceProps) {
   return (
     <Tappable
       accessibilityRole={kind}
@@ -36,11 +25,7 @@ export function Choice({
       style={[styles.row, style]}
     >
       {children}
-      {!hideLabel && (
-        <Text numberOfLines={shortLabel ? 1 : undefined} style={styles.label}>
-          {shortLabel ?? label}
-        </Text>
-      )}
+      {!hideLabel && <Text style={styles.label}>{label}</Text>}
     </Tappable>
   );
 }
@@ -56,6 +41,12 @@ export const markFrame = {
 } as const;
 
 const styles = StyleSheet.create({
-  row: { minHeight: touchTarget, flexDirection: "row", alignItems: "center", gap: spacing.sm },
+  row: {
+    minHeight: touchTarget,
+    flexDirection: "row",
+    alignItems: "center",
+    gap: spacing.sm,
+    paddingVertical: spacing.xs,
+  },
   label: { flexShrink: 1 },
 });

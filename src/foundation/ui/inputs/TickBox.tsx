@@ -10,8 +10,6 @@ interface TickBoxProps {
   label: string;
   /** The label is only spoken; the row shows its own text. */
   hideLabel?: boolean;
-  /** Stands on one line in place of a long label, which is still spoken. */
-  shortLabel?: string;
   disabled?: boolean;
 }
 

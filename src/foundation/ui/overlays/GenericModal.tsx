@@ -12,6 +12,7 @@ interface GenericModalProps {
   isLoading?: boolean;
   header?: string;
   children?: ReactNode;
+  /** A cross stands at the top instead. */
   hideFooter?: boolean;
   saveButtonText?: string;
 }
@@ -41,7 +42,13 @@ export function GenericModal({
     </>
   );
   return (
-    <Dialog isOpen={isOpen} onClose={onDismiss} header={header} footer={hideFooter ? null : footer}>
+    <Dialog
+      isOpen={isOpen}
+      onClose={onDismiss}
+      header={header}
+      hasCloseButton={hideFooter}
+      footer={hideFooter ? null : footer}
+    >
       {children}
     </Dialog>
   );

@@ -25,10 +25,13 @@ interface AttributeValueProps {
   isEditable?: boolean;
 }
 
+/** A mail address that is too long for the line goes on after its "@". */
+const breakable = (value: string) => value.replace("@", "@\u200b");
+
 export function AttributeValue({ value, isEditable = false }: AttributeValueProps) {
   return (
     <Text size="xs" color={isEditable ? colors.brand : colors.text} style={styles.half}>
-      {value || "-"}
+      {value ? breakable(value) : "-"}
     </Text>
   );
 }
