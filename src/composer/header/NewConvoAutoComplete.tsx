@@ -78,8 +78,6 @@ export function NewConvoAutoComplete({
           direction="down"
           // Android does not scroll a list that hangs out of its parent.
           position={Platform.OS === "android" ? "relative" : "absolute"}
-          // Measured while the screen slides in, the side would be wrong.
-          direction="down"
           inputHeight={touchTarget}
           clearOnFocus={false}
           useFilter={false}

@@ -13,8 +13,10 @@ import {
   validatorWithAlert,
 } from "./index";
 
+const showAlert = vi.hoisted(() => vi.fn());
+vi.mock("@/platform/alert", () => ({ showAlert }));
+
 afterEach(() => {
-  vi.unstubAllGlobals();
   vi.unstubAllEnvs();
   vi.resetModules();
 });
@@ -137,11 +139,9 @@ test("tracking links without a number stay, and the shipment is not changed", ()
 });
 
 test("only the first empty field raises an alert", () => {
-  const alert = vi.fn();
-  vi.stubGlobal("window", { alert });
   validatorWithAlert({ a: 1, b: 0, c: "" });
   validatorWithAlert({ a: 1 });
-  expect(alert.mock.calls).toEqual([["b not defined"]]);
+  expect(showAlert.mock.calls).toEqual([["b not defined"]]);
 });
 
 test("steps of equal order keep their place, and agents see only their own", () => {
