@@ -105,7 +105,7 @@ test("a reply is written, given files, outlives its page, and is sent once", asy
   }
   const messages = demo.state.workspaces[0].messagesOf(conversationId);
   await waitFor(() => expect(messages.map(({ mediaValue }) => mediaValue)).toContain(html));
-  expect(commands()).toContainEqual({ command: "setText", text: "" });
+  expect(commands()).toContainEqual({ command: "clearRead" });
   await screen.findByText("On its way");
 
   // A screen that covers the conversation must not lie under the editor's keyboard.
