@@ -1,11 +1,11 @@
 import { spawn } from "node:child_process";
 import { watch } from "node:fs";
 import { LIVELY } from "../demo/customerSide.ts";
-import { announce, passSocketsTo, passTo, startAppServer } from "./appServer.ts";
+import { announce, findFreePort, passSocketsTo, passTo, startAppServer } from "./appServer.ts";
 import { buildEditorPage, PAGE_SOURCES } from "./buildEditorPage.ts";
 
-const port = Number(process.env.PORT ?? 8080);
-const bundlerPort = port + 1;
+const port = await findFreePort(Number(process.env.PORT ?? 8080));
+const bundlerPort = await findFreePort(port + 1);
 
 const bundler = spawn("expo", ["start", "--web", "--port", String(bundlerPort)], {
   stdio: ["ignore", "inherit", "inherit"],
