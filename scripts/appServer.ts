@@ -104,10 +104,7 @@ export function passTo(port: number): Handler {
       response.writeHead(answer.statusCode ?? 502, answer.headers);
       answer.pipe(response);
     });
-    // The page asks again by itself.
-    passed.on("error", () =>
-      response.writeHead(502, { Refresh: "1" }).end("The bundler is not up yet …"),
-    );
+    passed.on("error", () => response.writeHead(502).end("The bundler is not up yet"));
     request.pipe(passed);
   };
 }
