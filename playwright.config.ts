@@ -16,6 +16,8 @@ export default defineConfig({
       executablePath: process.env.CHROMIUM ?? "/usr/bin/chromium",
       args: ["--disable-background-networking", "--disable-component-update"],
     },
-    trace: "retain-on-failure",
+    // A film of every journey would cost more than half of the work: its last picture does.
+    trace: { mode: "retain-on-failure", screenshots: false },
+    screenshot: "only-on-failure",
   },
 });

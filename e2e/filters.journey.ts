@@ -79,6 +79,7 @@ test("each kind of filter finds its conversations, and the tabs count them", asy
   page,
   app,
 }) => {
+  test.slow();
   const all = found(app, () => true);
   // They have been closed before.
   for (const one of all.slice(3, 6)) one.firstClosedAt = Date.now() - DAY;

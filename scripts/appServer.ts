@@ -1,3 +1,4 @@
+import { once } from "node:events";
 import { readFile } from "node:fs/promises";
 import {
   createServer,
@@ -46,6 +47,21 @@ export async function startAppServer(options: {
       await new Promise((resolve) => server.close(resolve));
     },
   };
+}
+
+/** The first port from this one on that nobody has taken. */
+export async function findFreePort(port: number): Promise<number> {
+  const probe = createServer().listen(port);
+  try {
+    await once(probe, "listening");
+  } catch (error) {
+    if ((error as NodeJS.ErrnoException).code !== "EADDRINUSE") throw error;
+    console.log(`Port ${port} is taken, so the next one is tried.`);
+    return findFreePort(port + 1);
+  }
+  probe.close();
+  await once(probe, "close");
+  return port;
 }
 
 const TYPES: Record<string, string> = {

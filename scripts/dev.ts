@@ -1,15 +1,15 @@
 import { spawn } from "node:child_process";
 import { watch } from "node:fs";
 import { LIVELY } from "../demo/customerSide.ts";
-import { announce, passSocketsTo, passTo, startAppServer } from "./appServer.ts";
+import { announce, findFreePort, passSocketsTo, passTo, startAppServer } from "./appServer.ts";
 import { buildEditorPage, PAGE_SOURCES } from "./buildEditorPage.ts";
 
-const port = Number(process.env.PORT ?? 8080);
-const bundlerPort = port + 1;
+const port = await findFreePort(Number(process.env.PORT ?? 8080));
+const bundlerPort = await findFreePort(port + 1);
 
 const bundler = spawn("expo", ["start", "--web", "--port", String(bundlerPort)], {
-  stdio: ["ignore", "inherit", "inherit"],
-  env: { ...process.env, BROWSER: "none" },
+  stdio: ["ignore", "pipe", "inherit"],
+  env: { ...process.env, BROWSER: "none", FORCE_COLOR: "1" },
 });
 bundler.on("exit", (code) => process.exit(code ?? 1));
 process.on("exit", () => bundler.kill());
@@ -30,4 +30,8 @@ const { url } = await startAppServer({
   demo: { pace: LIVELY },
   onUpgrade: passSocketsTo(bundlerPort),
 });
-announce(url);
+// The bundler names an address of its own, where no workspace is, so this one comes last.
+bundler.stdout.on("data", (text: Buffer) => {
+  process.stdout.write(text);
+  if (text.includes("Logs for your project")) announce(url);
+});
