@@ -122,7 +122,7 @@ test("a slow conversation opens once, and not over what is being typed meanwhile
   page,
   app,
 }) => {
-  const { openTab } = await openProfile(page, app, ["A vase"]);
+  const { openTab, records } = await openProfile(page, app, ["A vase"]);
   const letThrough = await holdRequests(page, "**/*", "getConversationById");
   await openTab("Profile");
   await inWidget(page, "A vase").click();
@@ -133,9 +133,12 @@ test("a slow conversation opens once, and not over what is being typed meanwhile
   await inWidget(page, "A vase").dblclick();
   letThrough();
   await expect(timeline(page).last().getByText("A vase")).toBeVisible();
-  const loads = app.demo.requests.filter(({ operation }) => operation === "getConversationById");
-  // One that was called off, and one for two presses.
-  expect(loads).toHaveLength(2);
+  // Neither for the press that was called off, nor twice for the last two.
+  const openings = app.demo.requests.filter(
+    ({ path, body }) =>
+      path === "operator_viewing" && Object(body).conversationId === records[0]?.id,
+  );
+  expect(openings).toHaveLength(1);
   await button(page, "Back").last().click();
   await openTab("Chat");
   await expect(editor(page)).toHaveText("Let me look");
