@@ -10,6 +10,7 @@ import { startCrashReports } from "@/platform/crashReports";
 import { keepLiveEvents } from "@/store/live/connection";
 import { persistor, store } from "@/store/store";
 import { installExceptionHandlers } from "./exceptions";
+import { lookForLaunch } from "./notifications/pressedNotifications";
 import { ReportingBoundary } from "./ReportingBoundary";
 import { SubApp } from "./SubApp";
 
@@ -30,6 +31,7 @@ export function App() {
       // may get lost.
       disconnect = keepLiveEvents(store);
       askForFirstPage(store);
+      lookForLaunch(store);
       setReady(true);
     });
     // The first screen does not wait for them.

@@ -1,6 +1,6 @@
 import { NavigationContainer } from "@react-navigation/native";
 import { StatusBar } from "expo-status-bar";
-import { StyleSheet } from "react-native";
+import { Dimensions, StyleSheet } from "react-native";
 import { GestureHandlerRootView } from "react-native-gesture-handler";
 import { initialWindowMetrics, SafeAreaProvider } from "react-native-safe-area-context";
 import { navigationRef } from "@/foundation/navigation/navigationRef";
@@ -14,13 +14,21 @@ import { AbilityContext } from "@/services/abilities/AbilityContext";
 import { useCreateAbilityInstance } from "@/services/abilities/useAbilities";
 import { ApplicationNavigator } from "./ApplicationNavigator";
 
+const { width, height } = Dimensions.get("window");
+
+/** A browser names its insets only once something is drawn; the screens need not wait for that. */
+const firstMetrics = initialWindowMetrics ?? {
+  frame: { x: 0, y: 0, width, height },
+  insets: { top: 0, left: 0, right: 0, bottom: 0 },
+};
+
 /** Everything that the screens stand in. */
 export function SubApp() {
   const { NavigationTheme } = useTheme();
   const abilities = useCreateAbilityInstance();
   return (
     <GestureHandlerRootView {...notesTaps} style={styles.fill}>
-      <SafeAreaProvider initialMetrics={initialWindowMetrics}>
+      <SafeAreaProvider initialMetrics={firstMetrics}>
         <NavigationContainer
           ref={navigationRef}
           theme={NavigationTheme}

@@ -4,6 +4,7 @@ import type { ConversationRecord } from "@/foundation/records/conversation";
 import { onNotificationPress, takeLaunchNotification } from "@/platform/notifications";
 import { useAppDispatch } from "@/store/hooks";
 import { releaseTabs } from "@/store/startup/switchWorkspace";
+import type { AppStore } from "@/store/store";
 import { openFromOutside } from "../openFromOutside";
 import { notifiedConversation } from "./notifiedConversation";
 
@@ -17,12 +18,24 @@ export function useNotificationEventHandlers(): void {
   useEffect(() => onNotificationPress((data) => onPress(data)), []);
 }
 
+let launch: ConversationRecord | undefined;
+
+/**
+ * For an agent who is signed in, before the first drawing: without a launching notification the tabs are in it.
+ */
+export function lookForLaunch({ getState, dispatch }: AppStore): void {
+  if (!getState().auth.token) return;
+  launch = launchConversation();
+  if (!launch) dispatch(releaseTabs());
+}
+
 /** The tabs wait for this: it ends the loader, at once or behind the launching notification's conversation. */
 export function useNotificationFromOpenAndQuitState(): void {
   const dispatch = useAppDispatch();
   const openChat = useOpenChatFromNotification();
   const checkLaunch = useEffectEvent(() => {
-    const conversationData = launchConversation();
+    const conversationData = launch ?? launchConversation();
+    launch = undefined;
     if (conversationData) openChat({ conversationData });
     else dispatch(releaseTabs());
   });

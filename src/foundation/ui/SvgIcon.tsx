@@ -1,5 +1,5 @@
 import { View } from "react-native";
-import { SvgXml } from "react-native-svg";
+import { parse, SvgAst } from "react-native-svg";
 
 interface SvgIconProps {
   xml: string;
@@ -11,12 +11,23 @@ interface SvgIconProps {
   fill?: string;
 }
 
+/** What has been read once: a scrolled list draws the same few icons again and again. */
+const drawings = new Map<string, ReturnType<typeof parse>>();
+
+function drawingOf(xml: string) {
+  const known = drawings.get(xml);
+  if (known !== undefined) return known;
+  const drawing = parse(xml);
+  drawings.set(xml, drawing);
+  return drawing;
+}
+
 /** Draws an SVG text. It is decoration: the control around it carries the label. */
 export function SvgIcon({ xml, size = 24, width = size, height = size, fill }: SvgIconProps) {
   return (
     <View aria-hidden style={{ width, height }}>
       {/* Named without a value, it would take the drawing's own "none" away. */}
-      <SvgXml xml={xml} width={width} height={height} {...(fill && { fill })} />
+      <SvgAst ast={drawingOf(xml)} override={{ width, height, ...(fill && { fill }) }} />
     </View>
   );
 }
