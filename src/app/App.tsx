@@ -1,4 +1,4 @@
-import { useEffect, useState } from "react";
+import { startTransition, useEffect, useState } from "react";
 import { AppState } from "react-native";
 import { Provider } from "react-redux";
 import { POSTHOG_API_KEY, POSTHOG_OPTIONS } from "@/foundation/constants";
@@ -32,7 +32,7 @@ export function App() {
       disconnect = keepLiveEvents(store);
       askForFirstPage(store);
       lookForLaunch(store);
-      setReady(true);
+      startTransition(() => setReady(true));
     });
     // The first screen does not wait for them.
     loadFonts().catch((failure) => console.warn("The fonts are missing", failure));

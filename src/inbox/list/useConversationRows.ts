@@ -1,4 +1,4 @@
-import { useEffect, useState } from "react";
+import { useLayoutEffect, useState } from "react";
 import type { ConversationStatus } from "@/foundation/constants";
 import { useAppDispatch, useAppSelector } from "@/store/hooks";
 import { setConversationData } from "@/store/screens/inboxSlice";
@@ -15,7 +15,7 @@ export function useConversationRows(
   const sortBy = useAppSelector(({ filters }) => filters.sortBy);
   const showsArchived = useAppSelector(({ filters }) => filters.selectedView.id === TRASH_VIEW.id);
   const [rows, setRows] = useState<readonly InboxConversation[]>([]);
-  useEffect(() => {
+  useLayoutEffect(() => {
     const arrange = createRows(
       sortBy,
       (one) => one.status === status && (showsArchived || !one.isArchived) && !one.isUnlisted,

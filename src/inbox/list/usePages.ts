@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from "react";
+import { useEffect, useEffectEvent, useLayoutEffect, useState } from "react";
 import { useStore } from "react-redux";
 import {
   CONVERSATION_FETCH_ERROR,
@@ -26,7 +26,7 @@ export function usePages(map: ConversationMap, status: ConversationStatus, tab: 
   const [isRefreshing, setIsRefreshing] = useState(false);
   const [pager] = useState(() => createPager(map, setPaging));
 
-  useEffect(() => {
+  useLayoutEffect(() => {
     if (!isReady) return;
     let isShown = true;
     const countAgain = () => {
