@@ -16,8 +16,8 @@ const { benchIds, benchHeaders } = globalThis as unknown as {
 const FIRST_DRAWING = { initialDrawBatchSize: 6 };
 
 const QUERY = `query ($id: ID, $pageSize: Int) {
-  getAllMessagesPaginated(conversationId: $id, pageSize: $pageSize) {
-    messages { id type mediaType mediaValue senderType createdAt }
+  getAllMessagesPaginated(conversationId: $id, lastEvaluatedKey: null, pageSize: $pageSize) {
+    messages { id type ... on Text { mediaType mediaValue senderType } }
   }
 }`;
 

@@ -23,6 +23,10 @@ export function openPhone(
 /** An empty page on a phone whose processor is four times slower than this machine. */
 export async function newSlowPage(context: BrowserContext): Promise<SlowPage> {
   const page = await context.newPage();
+  // What waits for a page that has failed would wait for ever.
+  page.on("pageerror", (failure) => {
+    throw failure;
+  });
   return { page, devtools: await slowDown(await context.newCDPSession(page)) };
 }
 
