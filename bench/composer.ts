@@ -75,6 +75,9 @@ export async function measure(report: Report) {
     costs.alone.push(await alone.keyCost(key));
   }
   await Promise.all([inScreen.hasAll(), alone.hasAll()]);
+  if (await pages[0].page.getByRole("button", { name: "Discard" }).isVisible()) {
+    throw new Error("The assistant was done before the typing");
+  }
   for (const page of pages) await close(page);
 
   const [withScreen, without] = [median(costs.inScreen), median(costs.alone)];
