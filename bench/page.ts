@@ -122,9 +122,33 @@ export async function frameWork(slow: SlowPage): Promise<number> {
   return (1000 * ((await workDone(slow)) - before)) / ROLLED_FRAMES;
 }
 
-/** Megabytes of the page's objects that are still needed. */
-export async function memoryInUse({ devtools }: SlowPage): Promise<number> {
-  await devtools.send("HeapProfiler.collectGarbage");
-  const { usedSize } = await devtools.send("Runtime.getHeapUsage");
-  return usedSize / 2 ** 20;
+interface HeapSnapshot {
+  snapshot: { meta: { node_fields: string[]; node_types: [string[]] } };
+  nodes: number[];
+}
+
+async function takeSnapshot({ devtools }: SlowPage): Promise<HeapSnapshot> {
+  const chunks: string[] = [];
+  const keep = ({ chunk }: { chunk: string }) => void chunks.push(chunk);
+  devtools.on("HeapProfiler.addHeapSnapshotChunk", keep);
+  await devtools.send("HeapProfiler.takeHeapSnapshot");
+  devtools.off("HeapProfiler.addHeapSnapshotChunk", keep);
+  return JSON.parse(chunks.join(""));
+}
+
+/**
+ * Megabytes of the page's objects that are still needed. Compiled code is not among them: only a browser
+ * makes more of it while the app runs.
+ */
+export async function memoryInUse(slow: SlowPage): Promise<number> {
+  await slow.devtools.send("HeapProfiler.collectGarbage");
+  const { snapshot, nodes } = await takeSnapshot(slow);
+  const { node_fields: fields, node_types: types } = snapshot.meta;
+  const [type, size] = [fields.indexOf("type"), fields.indexOf("self_size")];
+  const code = types[0].indexOf("code");
+  let bytes = 0;
+  for (let node = 0; node < nodes.length; node += fields.length) {
+    if (nodes[node + type] !== code) bytes += nodes[node + size] ?? 0;
+  }
+  return bytes / 2 ** 20;
 }
