@@ -132,3 +132,28 @@ test("one row at a time shows its actions, and none while the list is scrolled",
   await readOn(page);
   await expect(actions).toHaveCount(0);
 });
+
+test("an open row stays so whatever becomes of the one before, and closes from its actions", async ({
+  page,
+  app,
+}) => {
+  const operation = "updateConversationStatus";
+  app.demo.commands.fault({ operation, delay: 2000, status: 400 });
+  await swipe(page, "Question 1.", 330, 150);
+  const answered = page.waitForResponse(
+    (response) => response.request().postData()?.includes(operation) === true,
+  );
+  await button(page, "Close").click();
+  await swipe(page, "Question 2.", 330, 150);
+  await answered;
+  // As long as a row takes to close.
+  await page.waitForTimeout(1000);
+  await expect(button(page, "Delete")).toBeVisible();
+
+  await swipe(page, "Question 2.", 250, 380);
+  // Long before it has come to rest.
+  await page.waitForTimeout(400);
+  const { y = 0 } = (await row(page, "Question 2.").boundingBox()) ?? {};
+  await page.touchscreen.tap(100, y + 60);
+  await expect(button(page, "Back")).toBeVisible();
+});

@@ -1,12 +1,13 @@
 import { createContext, useContext, useEffect, useState } from "react";
-import { StyleSheet, View } from "react-native";
+import { Pressable, StyleSheet, View } from "react-native";
 import { colors } from "@/foundation/theme/tokens";
 import { Animated } from "@/foundation/ui/animated";
+import { useShieldOnClose } from "@/foundation/ui/overlays/TapShield";
 import { scrollsUpAndDown } from "@/foundation/ui/scrollsUpAndDown";
 import type { RowActions } from "../actions/rowActions";
 import type { ConversationMap, InboxConversation } from "../conversationMap";
 import { ConversationCard } from "../row/ConversationCard";
-import type { Pull, RowSwipes } from "./rowSwipes";
+import { type Drawn, onTouch, type RowSwipes } from "./rowSwipes";
 import { LeftSwipeActions, RightSwipeActions } from "./SwipeActions";
 import { LEFT_ACTIONS, RIGHT_ACTIONS } from "./swipedPlaces";
 
@@ -38,35 +39,34 @@ export function InboxRow({ item, map, actions, swipes }: InboxRowProps) {
 
 function SwipeableRow({ map, actions, swipes }: RowSurroundings) {
   // Most rows are never swiped: their actions come with the first move.
-  const [pull, follow] = useState<Pull>();
+  const [drawn, follow] = useState<Drawn>();
+  const close = () => swipes.close(follow);
   return (
-    <View style={styles.row}>
-      {pull && (
+    <View {...onTouch(() => swipes.touch(follow))} style={[scrollsUpAndDown, styles.row]}>
+      {drawn && (
         <>
           <View style={[styles.actions, styles.left]}>
-            <Actions side={LeftSwipeActions} actions={actions} close={swipes.closeAll} />
+            <Actions side={LeftSwipeActions} actions={actions} close={close} />
           </View>
           <View style={[styles.actions, styles.right]}>
-            <Actions side={RightSwipeActions} actions={actions} close={swipes.closeAll} />
+            <Actions side={RightSwipeActions} actions={actions} close={close} />
           </View>
         </>
       )}
-      <Animated.View
-        onStartShouldSetResponderCapture={() => swipes.touch(follow)}
-        style={[scrollsUpAndDown, pull?.style]}
-      >
+      <Animated.View style={drawn?.style}>
         <Card map={map} actions={actions} onReuse={() => swipes.reuse(follow)} />
         <View style={styles.divider} />
-        {pull && (
-          // A tap on the row that stands open closes it, and opens no conversation.
-          <View
-            onStartShouldSetResponder={() => true}
-            onResponderRelease={swipes.closeAll}
-            style={StyleSheet.absoluteFill}
-          />
-        )}
+        {drawn?.isOpen && <Cover close={close} />}
       </Animated.View>
     </View>
+  );
+}
+
+/** A tap on the row that stands open closes it, and opens no conversation. */
+function Cover({ close }: { close: () => void }) {
+  useShieldOnClose();
+  return (
+    <Pressable accessible={false} tabIndex={-1} onPress={close} style={StyleSheet.absoluteFill} />
   );
 }
 

@@ -13,7 +13,7 @@ import { FloatingButtons } from "./FloatingButtons";
 import { InboxRow } from "./InboxRow";
 import { ListFooter } from "./ListFooter";
 import { PullToRefresh } from "./PullToRefresh";
-import { useRowSwipes } from "./rowSwipes";
+import { onTouch, useRowSwipes } from "./rowSwipes";
 import { useConversationRows } from "./useConversationRows";
 import { usePages } from "./usePages";
 
@@ -63,7 +63,7 @@ export function OpenConversations({ map, status, activeTab }: OpenConversationsP
   return (
     <View onLayout={onLayout} style={styles.list}>
       <GestureDetector gesture={gesture}>
-        <View onStartShouldSetResponderCapture={() => swipes.touch()} style={styles.list}>
+        <View {...onTouch(() => swipes.touch())} style={styles.list}>
           <FlashList<Item>
             data={[TOP, ...rows]}
             keyExtractor={keyOf}

@@ -1,6 +1,8 @@
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import { getSession } from "@/foundation/storeAccess";
 import { getConversationService } from "@/services/session/session";
+import { Socket } from "@/store/live/socket";
+import { refreshData } from "@/store/session/systemSlice";
 import type { AppStore } from "@/store/store";
 import { determineActiveTabInitialValue, listOfTab } from "../header/statusTabs";
 import { type ConversationListQuery, inboxQuery } from "../listQuery";
@@ -12,6 +14,8 @@ interface AheadOfTime {
   page: Promise<ConversationRecord[]>;
   /** False when a live event has come since: nobody was there to hear it. */
   isComplete: () => boolean;
+  /** For when the list has it. */
+  catchUp: () => void;
 }
 
 let ahead: AheadOfTime | undefined;
@@ -25,7 +29,7 @@ const keyOf = (query: ConversationListQuery) => {
  * Asks for what the inbox will show first, while its screen is still to be drawn: a slow phone takes as
  * long for that as the service for its answer.
  */
-export function askForFirstPage({ getState }: AppStore): void {
+export function askForFirstPage({ getState, dispatch }: AppStore): void {
   const { auth, startup, filters, webhookEvent } = getState();
   if (!auth.token || !auth.config || !startup.isAppLoaded) return;
   const { selectedView: view, selectedFilters, sortBy } = filters;
@@ -33,15 +37,37 @@ export function askForFirstPage({ getState }: AppStore): void {
   const scope = { ...listOfTab(tab, view), filters: selectedFilters, sortBy };
   const query = inboxQuery({ ...scope, count: 0, size: PAGE_SIZE });
   const page = getConversationService(query);
-  // Its failure is the list's to tell.
-  page.catch(() => {});
-  ahead = { key: keyOf(query), page, isComplete: () => getState().webhookEvent === webhookEvent };
+  let isUnwatched = false;
+  page.then(
+    () => {
+      isUnwatched = !Socket.socket?.connected;
+    },
+    // Its failure is the list's to tell.
+    () => {},
+  );
+  ahead = {
+    key: keyOf(query),
+    page,
+    isComplete: () => getState().webhookEvent === webhookEvent,
+    // An answer from before the connection may lack what was written until that stood.
+    catchUp: () => isUnwatched && onceConnected(() => dispatch(refreshData())),
+  };
+}
+
+function onceConnected(act: () => void): void {
+  // In a turn of its own, when the list has taken its rows.
+  if (Socket.socket?.connected) setTimeout(act);
+  else Socket.socket?.once("connect", act);
 }
 
 /** A page of the service's list: the one that was asked for ahead of time, if it is that, or a new one. */
 export async function requestPage(query: ConversationListQuery): Promise<ConversationRecord[]> {
   const asked = ahead;
   ahead = undefined;
-  const isThat = asked?.key === keyOf(query) && asked.isComplete();
-  return (await (isThat ? asked.page : getConversationService(query))) || [];
+  if (asked?.key !== keyOf(query) || !asked.isComplete()) {
+    return (await getConversationService(query)) || [];
+  }
+  const page = await asked.page;
+  asked.catchUp();
+  return page || [];
 }

@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { Platform } from "react-native";
 import { usePanGesture } from "react-native-gesture-handler";
 import {
   type SharedValue,
@@ -10,35 +11,61 @@ import { scheduleOnRN } from "react-native-worklets";
 import { drawnPlace, restingPlace } from "./swipedPlaces";
 
 /** Moves a row. There are two: one row may still be closing while the next is drawn. */
-export interface Pull {
+interface Pull {
   place: SharedValue<number>;
   style: ReturnType<typeof useAnimatedStyle>;
 }
 
-/** Tells a row what it follows; without a pull it stands still. Each row has one of its own. */
-type Follow = (pull?: Pull) => void;
+/** A row that has been moved and does not stand still yet. */
+export interface Drawn extends Pick<Pull, "style"> {
+  /** False once it closes: a tap is meant for the conversation again. */
+  isOpen: boolean;
+}
+
+/** Tells a row how it is drawn; without that it stands still. Each row has one of its own. */
+type Follow = (drawn?: Drawn) => void;
 
 const SPRING = { mass: 2, damping: 1000, stiffness: 700, overshootClamping: true };
 
-/** Knows the row under the finger, and those that are drawn or stand open. */
-function createRowSwipes(pulls: Pull[], turn: SharedValue<number>, canSwipe: SharedValue<boolean>) {
+/**
+ * Knows the row under the finger, and those that are drawn or stand open. On a phone the finger moves a pull
+ * before this thread hears of it, so the pull that was moved decides, not the one that was meant.
+ */
+export function createRowSwipes(
+  pulls: Pull[],
+  turn: SharedValue<number>,
+  start: SharedValue<number>,
+  canSwipe: SharedValue<boolean>,
+) {
   const rows: (Follow | undefined)[] = pulls.map(() => undefined);
   let touched: Follow | undefined;
-  let next = 0;
-  let isHeld = false;
+  let held: number | undefined;
+  let latest = 0;
+
+  function tell(place: number, isOpen: boolean) {
+    const style = pulls[place]?.style;
+    if (style) rows[place]?.({ style, isOpen });
+  }
 
   function letGo(place: number) {
     rows[place]?.(undefined);
     rows[place] = undefined;
   }
 
-  /** It has come to rest. */
-  function settled(place: number) {
-    if (!isHeld || place !== next) letGo(place);
+  /** At once. */
+  function reset(place: number) {
+    letGo(place);
+    pulls[place]?.place.set(0);
   }
 
-  function close(place: number) {
+  /** It has come to rest. */
+  function settled(place: number) {
+    if (place !== held) letGo(place);
+  }
+
+  function closeAt(place: number) {
     if (!rows[place]) return;
+    tell(place, false);
     pulls[place]?.place.set(
       withSpring(0, SPRING, (isFinished) => {
         "worklet";
@@ -48,38 +75,46 @@ function createRowSwipes(pulls: Pull[], turn: SharedValue<number>, canSwipe: Sha
   }
 
   function closeAll() {
-    for (const place of rows.keys()) close(place);
+    for (const place of rows.keys()) closeAt(place);
   }
 
   return {
-    /** Its answer leaves the touch to whoever wants it. */
-    touch(row?: Follow): false {
+    /** A finger has come down on a row, or beside them all. */
+    touch(row?: Follow) {
       touched = row;
-      const own = row ? rows.indexOf(row) : -1;
-      if (own >= 0) next = own;
-      else {
-        if (rows[next]) next = 1 - next;
-        letGo(next);
-        pulls[next]?.place.set(0);
+      let next = rows.indexOf(row);
+      if (next < 0) next = rows.indexOf(undefined);
+      if (next < 0) {
+        next = 1 - latest;
+        if (row) reset(next);
       }
       turn.set(next);
-      return false;
     },
     /** The finger has begun to draw. */
-    grab() {
+    grab(place: number) {
       if (!touched) return;
-      isHeld = true;
-      rows[next] = touched;
-      touched(pulls[next]);
-      close(1 - next);
+      held = latest = place;
+      if (rows[place] !== touched) {
+        if (rows[place]) start.set(0);
+        letGo(place);
+        const before = rows.indexOf(touched);
+        if (before >= 0) reset(before);
+        rows[place] = touched;
+      }
+      tell(place, true);
+      closeAt(1 - place);
     },
-    release(place: number) {
-      isHeld = false;
-      // The finger was faster than this thread, and has moved another row.
-      if (place !== next) letGo(next);
+    release(place: number, isOpen: boolean) {
+      held = undefined;
+      if (rows[place]) tell(place, isOpen);
+      else pulls[place]?.place.set(0);
     },
     settled,
     closeAll,
+    /** Closes this row alone: the agent may have opened another since. */
+    close(row: Follow) {
+      closeAt(rows.indexOf(row));
+    },
     /** While the agent drags the list no row moves. */
     pause() {
       canSwipe.set(false);
@@ -89,9 +124,7 @@ function createRowSwipes(pulls: Pull[], turn: SharedValue<number>, canSwipe: Sha
     /** The list gives the row to another conversation: it closes at once. */
     reuse(row: Follow) {
       const place = rows.indexOf(row);
-      if (place < 0) return;
-      letGo(place);
-      pulls[place]?.place.set(0);
+      if (place >= 0) reset(place);
     },
   };
 }
@@ -103,6 +136,20 @@ function usePull(): Pull {
   return { place, style: useAnimatedStyle(() => ({ transform: [{ translateX: place.get() }] })) };
 }
 
+/**
+ * Hears of each touch without taking it. On a phone a list that still glides would keep it from the rows'
+ * responders.
+ */
+export const onTouch = (hear: () => void): object =>
+  Platform.OS === "web"
+    ? {
+        onStartShouldSetResponderCapture: () => {
+          hear();
+          return false;
+        },
+      }
+    : { onTouchStartCapture: hear };
+
 /** Swipes that begin here belong to the system. */
 const EDGES = { left: -30, right: -30 };
 
@@ -110,11 +157,13 @@ const EDGES = { left: -30, right: -30 };
 export function useRowSwipes() {
   const pulls = [usePull(), usePull()];
   const places = pulls.map(({ place }) => place);
-  /** The pull that the finger moves. */
+  /** The pull for the next move. */
   const turn = useSharedValue(0);
+  /** The one that the finger moves, whatever else is touched meanwhile. */
+  const held = useSharedValue(0);
   const start = useSharedValue(0);
   const canSwipe = useSharedValue(true);
-  const [swipes] = useState(() => createRowSwipes(pulls, turn, canSwipe));
+  const [swipes] = useState(() => createRowSwipes(pulls, turn, start, canSwipe));
   const { grab, release, settled } = swipes;
   const gesture = usePanGesture({
     enabled: canSwipe,
@@ -125,18 +174,20 @@ export function useRowSwipes() {
     testID: "row-swipe",
     onActivate: () => {
       "worklet";
-      start.set(places[turn.get()]?.get() ?? 0);
-      scheduleOnRN(grab);
+      const own = turn.get();
+      held.set(own);
+      start.set(places[own]?.get() ?? 0);
+      scheduleOnRN(grab, own);
     },
     onUpdate: ({ translationX }) => {
       "worklet";
-      places[turn.get()]?.set(drawnPlace(start.get(), translationX));
+      places[held.get()]?.set(drawnPlace(start.get(), translationX));
     },
-    onDeactivate: ({ translationX, velocityX }) => {
+    onDeactivate: ({ canceled, translationX, velocityX }) => {
       "worklet";
-      const own = turn.get();
-      const target = restingPlace(start.get(), translationX, velocityX);
-      scheduleOnRN(release, own);
+      const own = held.get();
+      const target = canceled ? 0 : restingPlace(start.get(), translationX, velocityX);
+      scheduleOnRN(release, own, target !== 0);
       places[own]?.set(
         withSpring(target, SPRING, (isFinished) => {
           "worklet";
