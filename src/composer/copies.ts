@@ -1,5 +1,6 @@
 import type { CopyRecipients } from "@/foundation/messages";
 import { automaticBcc } from "@/store/editor/drafts";
+import type { EditorContent } from "@/store/editor/editorContent";
 import { isForwardChannel } from "./channels";
 import type { Composer } from "./composer";
 import type { ComposerHost } from "./composerHost";
@@ -9,12 +10,13 @@ export class Copies {
   /** Those that the last message has brought. Without any, the lists hold the next ones already. */
   preset?: CopyRecipients;
   /** Those of a forward that has left: the next one has them too, but no reply to the customer. */
-  private forwarded?: CopyRecipients;
+  forwarded?: CopyRecipients;
   private readonly composer: Composer;
 
-  constructor(composer: Composer, preset?: CopyRecipients) {
+  constructor(composer: Composer, saved?: EditorContent) {
     this.composer = composer;
-    this.preset = preset;
+    this.preset = saved ? saved.presetCopies : { ccEmails: [], bccEmails: this.automaticBcc() };
+    this.forwarded = saved?.forwardedCopies;
   }
 
   follow({ currentChannel, lastMessageEmails, isNewConversation }: ComposerHost): void {
@@ -78,7 +80,9 @@ export class Copies {
     this.composer.set({ cc, bcc, copiesKey: before.copiesKey + 1 });
   }
 
-  private automaticBcc = () => automaticBcc(this.composer.store.getState());
+  private automaticBcc(): string[] {
+    return automaticBcc(this.composer.store.getState());
+  }
 }
 
 const isSameJson = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
