@@ -241,9 +241,16 @@ test("who has got a copy of a forward gets none of the next reply", async () => 
   desk.composer.set({ cc: ["boss@courier.test"], bcc: ["team@courier.test"] });
   await desk.write("Look");
   await desk.sender.sendMessage(MAY);
-  desk.change({});
+  desk.composer.host.setPrivateNote();
+  desk.composer.host.resetPrivateNote();
+  expect(desk.composer.host.currentChannel).toBe("forward_conversation");
   expect(desk.composer.get().cc).toEqual(["boss@courier.test"]);
-  const restarted = ready(desk.composer.host.conversationDetails, copies("a@b.test"));
+
+  const record = desk.composer.host.conversationDetails;
+  const late = ready(record, { ...copies("a@b.test"), setCurrentChannel: () => {} });
+  late.change({ currentChannel: "forward_conversation" });
+  expect(late.composer.get().cc).toEqual(["boss@courier.test"]);
+  const restarted = ready(record, copies("a@b.test"));
   for (const { composer, change } of [desk, restarted]) {
     change({ currentChannel: "email" });
     expect(composer.get()).toMatchObject({ cc: ["a@b.test"], bcc: [] });

@@ -121,7 +121,7 @@ export class Composer {
     const before = this.host;
     const { isPrivate, currentChannel } = host;
     this.host = host;
-    this.copies.follow(host);
+    this.copies.follow(host, before);
     // The agent may have learnt it meanwhile, and filled it in beside the conversation.
     const email = addressIn(host);
     // Until it is begun, a conversation may go to somebody else.

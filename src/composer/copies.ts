@@ -1,7 +1,7 @@
 import type { CopyRecipients } from "@/foundation/messages";
 import { automaticBcc } from "@/store/editor/drafts";
 import type { EditorContent } from "@/store/editor/editorContent";
-import { isForwardChannel } from "./channels";
+import { isForwardChannel, NOTE_CHANNEL } from "./channels";
 import type { Composer } from "./composer";
 import type { ComposerHost } from "./composerHost";
 
@@ -19,8 +19,12 @@ export class Copies {
     this.forwarded = saved?.forwardedCopies;
   }
 
-  follow({ currentChannel, lastMessageEmails, isNewConversation }: ComposerHost): void {
-    if (!isForwardChannel(currentChannel)) this.dropForwarded();
+  follow(host: ComposerHost, before: ComposerHost): void {
+    const { currentChannel, lastMessageEmails, isNewConversation } = host;
+    // Those of the message behind it wait: the agent may only want to look.
+    if (currentChannel === NOTE_CHANNEL) return;
+    // The first host does not know yet on which channel its draft was left.
+    if (host !== before && !isForwardChannel(currentChannel)) this.dropForwarded();
     if (lastMessageEmails && !isNewConversation) this.takeOver(lastMessageEmails);
   }
 
