@@ -117,6 +117,13 @@ test("a text that was read for sending leaves, and what was typed since stays", 
   await call("clearRead");
   await page.keyboard.type(" thing");
   expect(await call("getHtml")).toBe(line("more thing"));
+
+  // A phone's keyboard corrects the last word as it lets go of the text.
+  await call("setText", "I dont");
+  await call("getHtml");
+  await call("insertText", 5, "'");
+  await call("clearRead");
+  expect(await call("getHtml")).toBe(line("<br>"));
 });
 
 test("a token that is deleted or cut comes back with its mark", async ({ page }) => {

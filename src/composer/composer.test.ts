@@ -241,10 +241,20 @@ test("who has got a copy of a forward gets none of the next reply", async () => 
   desk.composer.set({ cc: ["boss@courier.test"], bcc: ["team@courier.test"] });
   await desk.write("Look");
   await desk.sender.sendMessage(MAY);
-  desk.change({});
+  desk.composer.host.setPrivateNote();
+  desk.composer.host.resetPrivateNote();
+  expect(desk.composer.host.currentChannel).toBe("forward_conversation");
   expect(desk.composer.get().cc).toEqual(["boss@courier.test"]);
-  desk.change({ currentChannel: "email" });
-  expect(desk.composer.get()).toMatchObject({ cc: ["a@b.test"], bcc: [] });
+
+  const record = desk.composer.host.conversationDetails;
+  const late = ready(record, { ...copies("a@b.test"), setCurrentChannel: () => {} });
+  late.change({ currentChannel: "forward_conversation" });
+  expect(late.composer.get().cc).toEqual(["boss@courier.test"]);
+  const restarted = ready(record, copies("a@b.test"));
+  for (const { composer, change } of [desk, restarted]) {
+    change({ currentChannel: "email" });
+    expect(composer.get()).toMatchObject({ cc: ["a@b.test"], bcc: [] });
+  }
 });
 
 test("a forward that was left or taken back does not return as a reply to the customer", async () => {
@@ -294,6 +304,14 @@ test.each([
   expect(putAside.mock.calls).toMatchObject([
     [{ htmlValue: "Half", cc: ["own@b.test"], currentChannel: written }],
   ]);
+});
+
+test("a forward that comes back without an address does not go to the last one's", () => {
+  const desk = ready(undefined, { currentChannel: "forward_conversation" });
+  desk.sender.commitTo("claims@courier.test");
+  const draft = { text: "Look", activeChildTab: "forward_conversation", forwardToEmail: "" };
+  insertHtmlInEditor({ ...draft, conversationId: desk.id }, store.dispatch);
+  expect(desk.composer.get().forwardToEmail).toBe("");
 });
 
 const activeKey = () => JSON.parse(store.getState().conversations.specialKeyData || "null");

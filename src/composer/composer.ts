@@ -79,11 +79,13 @@ export class Composer {
     // A host outlives its composer while the workspace loads anew, also in the middle of a note.
     this.replyChannel =
       currentChannel === NOTE_CHANNEL ? (conversationDetails.type ?? "") : currentChannel;
-    const bccEmails = automaticBcc(store.getState());
-    this.copies = new Copies(this, saved ? saved.presetCopies : { ccEmails: [], bccEmails });
+    this.copies = new Copies(this, saved);
     this.waitingHtml = saved && hasWrittenLine(saved.htmlValue) ? saved.htmlValue : "";
     this.state = createObservable<ComposerState>({
-      ...firstFields(conversationDetails, { emailTo, automaticBcc: bccEmails }),
+      ...firstFields(conversationDetails, {
+        emailTo,
+        automaticBcc: automaticBcc(store.getState()),
+      }),
       ...(saved && draftFieldsOf(saved)),
       ...(saved?.subject && { subject: saved.subject }),
       ...(saved?.emailTo && { emailTo: saved.emailTo }),
@@ -119,7 +121,7 @@ export class Composer {
     const before = this.host;
     const { isPrivate, currentChannel } = host;
     this.host = host;
-    this.copies.follow(host);
+    this.copies.follow(host, before);
     // The agent may have learnt it meanwhile, and filled it in beside the conversation.
     const email = addressIn(host);
     // Until it is begun, a conversation may go to somebody else.
@@ -205,7 +207,8 @@ export class Composer {
     const { host } = this;
     const { channel, forwardToEmail, mailbox } = addressees;
     this.copies.bringBack(addressees);
-    if (forwardToEmail && isForwardChannel(channel ?? "")) this.set({ forwardToEmail });
+    // Also where it has none yet: that of another forward is not its own.
+    if (isForwardChannel(channel ?? "")) this.set({ forwardToEmail: forwardToEmail ?? "" });
     else if (forwardToEmail && !isMailAddressKept(host.conversationDetails))
       this.set({ emailTo: forwardToEmail });
     if (mailbox) this.set({ chosenSenders: { ...this.get().chosenSenders, mailbox } });
@@ -217,6 +220,7 @@ export class Composer {
 
   /** For the next message. The draft goes at once: the screen may close before the page answers. */
   clear(): void {
+    this.copies.keep();
     // An agent who writes on at once may be some letters into the next message.
     this.empty((page) => page.clearRead());
   }
@@ -228,7 +232,6 @@ export class Composer {
     this.selection = { index: 0, length: 0 };
     this.edit(takeOut);
     const { isNewConversation } = this.host;
-    this.copies.keep();
     this.set({ ...EMPTIED, ...(isNewConversation && this.firstOfNext()) });
     this.save();
     // Its screen is about to close.
@@ -351,6 +354,7 @@ export class Composer {
       ...this.draftFields(),
       htmlValue: this.wholeHtml(),
       presetCopies: this.copies.preset,
+      forwardedCopies: this.copies.forwarded,
       currentChannel,
       isPrivate,
       updatedAt: Date.now(),

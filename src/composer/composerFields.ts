@@ -8,7 +8,13 @@ import { NO_QUICK_ACTIONS, queueQuickAction } from "./inserts/quickActions";
 /** What a draft keeps beside its text, channel and mode. */
 export type DraftFields = Omit<
   EditorContent,
-  "htmlValue" | "emailTo" | "currentChannel" | "isPrivate" | "presetCopies" | "updatedAt"
+  | "htmlValue"
+  | "emailTo"
+  | "currentChannel"
+  | "isPrivate"
+  | "presetCopies"
+  | "forwardedCopies"
+  | "updatedAt"
 >;
 
 /** All that goes into a message beside its text. */

@@ -1,6 +1,7 @@
 import type { CopyRecipients } from "@/foundation/messages";
 import { automaticBcc } from "@/store/editor/drafts";
-import { isForwardChannel } from "./channels";
+import type { EditorContent } from "@/store/editor/editorContent";
+import { isForwardChannel, NOTE_CHANNEL } from "./channels";
 import type { Composer } from "./composer";
 import type { ComposerHost } from "./composerHost";
 
@@ -9,16 +10,21 @@ export class Copies {
   /** Those that the last message has brought. Without any, the lists hold the next ones already. */
   preset?: CopyRecipients;
   /** Those of a forward that has left: the next one has them too, but no reply to the customer. */
-  private forwarded?: CopyRecipients;
+  forwarded?: CopyRecipients;
   private readonly composer: Composer;
 
-  constructor(composer: Composer, preset?: CopyRecipients) {
+  constructor(composer: Composer, saved?: EditorContent) {
     this.composer = composer;
-    this.preset = preset;
+    this.preset = saved ? saved.presetCopies : { ccEmails: [], bccEmails: this.automaticBcc() };
+    this.forwarded = saved?.forwardedCopies;
   }
 
-  follow({ currentChannel, lastMessageEmails, isNewConversation }: ComposerHost): void {
-    if (!isForwardChannel(currentChannel)) this.dropForwarded();
+  follow(host: ComposerHost, before: ComposerHost): void {
+    const { currentChannel, lastMessageEmails, isNewConversation } = host;
+    // Those of the message behind it wait: the agent may only want to look.
+    if (currentChannel === NOTE_CHANNEL) return;
+    // The first host does not know yet on which channel its draft was left.
+    if (host !== before && !isForwardChannel(currentChannel)) this.dropForwarded();
     if (lastMessageEmails && !isNewConversation) this.takeOver(lastMessageEmails);
   }
 
@@ -78,7 +84,9 @@ export class Copies {
     this.composer.set({ cc, bcc, copiesKey: before.copiesKey + 1 });
   }
 
-  private automaticBcc = () => automaticBcc(this.composer.store.getState());
+  private automaticBcc(): string[] {
+    return automaticBcc(this.composer.store.getState());
+  }
 }
 
 const isSameJson = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);

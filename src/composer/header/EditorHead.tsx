@@ -124,7 +124,7 @@ export function EditorHead({ ref, host, areas, composer, sender }: EditorHeadPro
       <FromField
         isHidden={!areas.senderAndSubject}
         currentChannel={currentChannel}
-        writtenTo={host.conversationDetails.email}
+        conversation={host.conversationDetails}
         chosen={state.chosenSenders}
         onChoose={(chosenSenders) => set({ chosenSenders })}
         setemailFrom={(emailFrom) => set({ emailFrom })}

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from "react";
 import { StyleSheet } from "react-native";
 import { getBrandDetailsFromBrandId } from "@/foundation/brands/brands";
+import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { ConnectorRecord } from "@/foundation/records/workspace";
 import { spacing, touchTarget } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
@@ -12,15 +13,14 @@ import { isForwardChannel } from "../channels";
 import { FieldChip } from "./FieldChip";
 import { HeaderRow } from "./HeaderRow";
 import { type SenderRow, SenderSheet } from "./SenderSheet";
-import { getInitialEmail, getInitialNumber, mailboxOf, senderKind } from "./senders";
+import { mailboxOf, senderKind, sendersOf, storeKey } from "./senders";
 
 interface FromFieldProps {
   /** Hides the line alone. On Android its sheet ends the full screen, and must outlast that. */
   isHidden?: boolean;
   currentChannel: string;
-  /** The mailbox or number that the customer wrote to. */
-  writtenTo?: string;
-  /** What the agent has chosen instead. */
+  conversation: ConversationRecord;
+  /** In place of the mailbox or number that the customer wrote to. */
   chosen?: ChosenSenders;
   onChoose: (chosen: ChosenSenders) => void;
   setemailFrom: (address: string) => void;
@@ -33,8 +33,8 @@ interface FromFieldProps {
 export function FromField({
   isHidden,
   currentChannel,
-  writtenTo = "",
-  chosen = {},
+  conversation,
+  chosen,
   onChoose,
   setemailFrom,
   setSmsFrom,
@@ -42,17 +42,9 @@ export function FromField({
   focusEditor,
 }: FromFieldProps) {
   const config = useAppSelector(({ auth }) => auth.config);
-  const numbers = useAppSelector(({ channels }) => channels.smsIntegrations);
-  const mailboxes = Object.values(config?.["get/emails"] ?? {}).filter(({ emailId }) => emailId);
-  const stores = Object.values(config?.["get/connector"] ?? {});
-
-  const mailbox = getInitialEmail(chosen.mailbox ?? writtenTo, mailboxes)?.emailId;
-  const number = getInitialNumber(chosen.number ?? writtenTo, numbers)?.channelId;
-  const ownBrand = writtenTo && getInitialEmail(writtenTo, mailboxes)?.brandId;
-  const store =
-    stores.find((entry) => keyOf(entry) === chosen.store) ??
-    stores.find(({ brandId }) => ownBrand && brandId === ownBrand) ??
-    stores[0];
+  const channels = useAppSelector((state) => state.channels);
+  const senders = sendersOf(conversation, chosen, { config, channels });
+  const { mailbox, mailboxes, number, store, stores } = senders;
   const isForward = isForwardChannel(currentChannel);
   useReport(isForward ? mailboxOf(store, mailbox, mailboxes) : mailbox, setemailFrom);
   useReport(number, setSmsFrom);
@@ -68,7 +60,7 @@ export function FromField({
       isSelected: emailId === mailbox,
       choose: () => onChoose({ ...chosen, mailbox: emailId }),
     })),
-    sms: numbers.map(({ channelId, businessBrandId }) => ({
+    sms: channels.smsIntegrations.map(({ channelId, businessBrandId }) => ({
       id: channelId,
       heading: channelId,
       subHeading: getBrandDetailsFromBrandId(config, businessBrandId)?.brandName,
@@ -76,11 +68,11 @@ export function FromField({
       choose: () => onChoose({ ...chosen, number: channelId }),
     })),
     store: stores.map((entry) => ({
-      id: keyOf(entry),
+      id: storeKey(entry),
       heading: entry.name ?? "",
       image: entry.connectorImageUrl,
       isSelected: entry === store,
-      choose: () => onChoose({ ...chosen, store: keyOf(entry) }),
+      choose: () => onChoose({ ...chosen, store: storeKey(entry) }),
     })),
   };
   const label = kind === "store" ? "Store:" : "From:";
@@ -114,8 +106,6 @@ export function FromField({
     </>
   );
 }
-
-const keyOf = ({ brandId, appClientId }: ConnectorRecord) => `${brandId} ${appClientId}`;
 
 /** Also where nobody has chosen: a workspace may load its senders late. */
 function useReport<Choice>(choice: Choice | undefined, onChange: (choice: Choice) => void) {

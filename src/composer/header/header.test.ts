@@ -3,7 +3,9 @@ import { shortFileName } from "@/foundation/media";
 import { SourcePerson } from "@/services/models/sourcePerson";
 import { filterByTitle, splitAtMatch } from "./dropdown/suggestions";
 import { findRecipients } from "./recipients";
-import { getInitialEmail, getInitialNumber, mailboxOf } from "./senders";
+import { getInitialEmail, getInitialNumber, mailboxOf, sendersOf } from "./senders";
+
+type Workspace = Parameters<typeof sendersOf>[2];
 
 test("a reply leaves from where the customer wrote to, else from the default or the first", () => {
   const mailboxes = [{ emailId: "a" }, { emailId: "b", isDefault: true }, { emailId: "c" }];
@@ -14,6 +16,20 @@ test("a reply leaves from where the customer wrote to, else from the default or 
   const numbers = [{ channelId: "+1" }, { channelId: "+2" }];
   expect(getInitialNumber("+2", numbers)?.channelId).toBe("+2");
   expect(getInitialNumber("help@shop.test", numbers)?.channelId).toBe("+1");
+});
+
+test("a chat's forward starts with the store in which the customer chats", () => {
+  const stores = {
+    tide: { appClientId: "tide", brandId: "home" },
+    little: { appClientId: "little", brandId: "kids" },
+  };
+  const workspace = { config: { "get/connector": stores }, channels: { smsIntegrations: [] } };
+  const storeOf = (record: object, chosen = {}) =>
+    sendersOf({ id: "", ...record }, chosen, workspace as unknown as Workspace).store?.appClientId;
+  const chat = { type: "messenger", appClientId: "little" };
+  expect([storeOf(chat), storeOf(chat, { store: "home tide" }), storeOf({})]).toEqual([
+    ...["little", "tide", "tide"],
+  ]);
 });
 
 test.each([

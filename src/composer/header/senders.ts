@@ -1,13 +1,43 @@
+import { getBrandIdAndDetails } from "@/foundation/brands/brands";
 import {
   CONVERSATION_TYPE_EMAIL,
   CONVERSATION_TYPE_MESSENGER_AND_EMAIL,
   CONVERSATION_TYPE_TWILIO_SMS,
 } from "@/foundation/constants";
+import type { ConversationRecord } from "@/foundation/records/conversation";
 import type {
   ChannelRecord,
   ConnectorRecord,
   EmailChannelRecord,
 } from "@/foundation/records/workspace";
+import type { ChosenSenders } from "@/store/editor/editorContent";
+import type { RootState } from "@/store/store";
+
+type Workspace = Pick<RootState["auth"], "config"> & Pick<RootState, "channels">;
+
+export const storeKey = ({ brandId, appClientId }: ConnectorRecord) => `${brandId} ${appClientId}`;
+
+/** From where a message of a conversation leaves: as the agent has chosen, else as the customer wrote. */
+export function sendersOf(
+  conversation: ConversationRecord,
+  chosen: ChosenSenders = {},
+  { config, channels }: Workspace,
+) {
+  const { email: writtenTo = "" } = conversation;
+  const mailboxes = Object.values(config?.["get/emails"] ?? {}).filter(({ emailId }) => emailId);
+  const stores = Object.values(config?.["get/connector"] ?? {});
+  const { brandId } = getBrandIdAndDetails(conversation, config, channels);
+  return {
+    mailboxes,
+    stores,
+    mailbox: getInitialEmail(chosen.mailbox ?? writtenTo, mailboxes)?.emailId,
+    number: getInitialNumber(chosen.number ?? writtenTo, channels.smsIntegrations)?.channelId,
+    store:
+      stores.find((entry) => storeKey(entry) === chosen.store) ??
+      stores.find((entry) => brandId && entry.brandId === brandId) ??
+      stores[0],
+  };
+}
 
 /** What the From line lets the agent choose on a channel. */
 export function senderKind(channel: string): "email" | "sms" | "store" {

@@ -102,7 +102,10 @@ function reviewReply(html: string, channel: string, publishReview: boolean) {
 }
 
 /** None on channels that have one sender only, which the host knows. */
-function senderOn(channel: string, { emailFrom, smsFrom }: ComposerFields): string | undefined {
+export function senderOn(
+  channel: string,
+  { emailFrom, smsFrom }: Pick<ComposerFields, "smsFrom"> & { emailFrom?: string },
+): string | undefined {
   if (isMailChannel(channel)) return emailFrom;
   return channel === CONVERSATION_TYPE_TWILIO_SMS ? smsFrom : undefined;
 }

@@ -2,8 +2,8 @@ import { StyleSheet, View } from "react-native";
 import { AiAssist } from "@/assistant/AiAssist";
 import { COLLAPSED_ROOM } from "@/assistant/panel/room";
 import { useShowAiAssist } from "@/composer/sendBar/useShowAiAssist";
+import { asAddressed } from "@/composer/sending/asAddressed";
 import { useObservable } from "@/foundation/ui/hooks/useObservable";
-import { savedRecipients } from "@/store/editor/drafts";
 import { useAppSelector } from "@/store/hooks";
 import type { OpenConversation } from "../openConversation";
 import { sendConversationMessage } from "../sending/sendConversationMessage";
@@ -30,11 +30,14 @@ function Panel({ conversation }: { conversation: OpenConversation }) {
       conversationDetails={conversationDetails}
       brandDetails={brandDetails}
       currentChannel={currentChannel}
-      sendConversationMessage={(message) => {
-        // Like one from the composer: whoever is copied in stays in the thread.
-        const recipients = savedRecipients(conversation.getState(), conversation.id);
+      sendConversationMessage={(written) => {
+        const { message, options } = asAddressed(
+          written,
+          conversation.get().conversationDetails,
+          conversation.getState(),
+        );
         // What fails later has told the agent itself.
-        sendConversationMessage(conversation, { ...message, ...recipients }).catch(() => {});
+        sendConversationMessage(conversation, message, options).catch(() => {});
       }}
       setPrivateNote={() => conversation.set({ isPrivate: true })}
       isFocused={isEditorFocused}

@@ -73,16 +73,35 @@ test.each([
   expect(embedded()).toBeNull();
 });
 
-test("it does not join the forward that was left half written", async () => {
+test.each([
+  ["text", "<p>Look</p>", []],
+  ["files", "", [{ uri: "file:///a", name: "a", type: "image/png" }]],
+])("it does not join the %s of a forward that was left half written", async (_, html, files) => {
   const left = await sendMail();
-  type(left.id, "<p>Look</p>", { currentChannel: "forward_conversation" });
+  const forward = { currentChannel: "forward_conversation", attatchments: files };
+  type(left.id, html, forward);
   left.isOnScreen = false;
   await undo();
-  expect(savedDraft(left.id)?.htmlValue).toBe("<p>Oops</p>");
+  expect(savedDraft(left.id)).toMatchObject({ htmlValue: "<p>Oops</p>", attatchments: [] });
   expect(Object.values(savedDrafts(store.getState()))).toContainEqual(
-    expect.objectContaining({ htmlValue: "<p>Look</p>", conversationId: left.id }),
+    expect.objectContaining({ htmlValue: html, ...forward, conversationId: left.id }),
   );
 });
+
+test.each([true, false])(
+  "a mail from an SMS keeps its own address, on screen: %s",
+  async (isOpen) => {
+    const conversation = open({ type: "twilio-sms", from: "+15550100" });
+    conversation.set({ currentChannel: "email" });
+    const to = { actualToEmails: ["work@example.com"], currentConversationChannel: "email" };
+    await send(conversation, written("<p>Oops</p>", to));
+    await drained(conversation.id);
+    conversation.isOnScreen = isOpen;
+    await undo();
+    if (isOpen) expect(embedded().addressees.forwardToEmail).toBe("work@example.com");
+    else expect(savedDraft(conversation.id)?.emailTo).toBe("work@example.com");
+  },
+);
 
 test("behind a reply with quick actions, Undo is the reply's", async () => {
   const conversation = open({ type: "email" });

@@ -1,12 +1,14 @@
 import { isForwardChannel } from "@/composer/channels";
+import { isMailAddressKept } from "@/composer/composerFields";
 import { insertHtmlInEditor } from "@/composer/inserts/insertHtmlInEditor";
 import { NO_QUICK_ACTIONS } from "@/composer/inserts/quickActions";
+import { isBlank } from "@/foundation/html/plainText";
 import { returnName } from "@/foundation/people";
 import { renderErrorToast, renderSuccessToast } from "@/foundation/toasts";
 import { Message } from "@/services/models/message";
 import type { SentMessage } from "@/store/conversations/messageRequest";
 import { besides, contentSaved } from "@/store/editor/drafts";
-import { type EditorContent, hasText } from "@/store/editor/editorContent";
+import { type EditorContent, hasTextOrFiles } from "@/store/editor/editorContent";
 import { ownerOf } from "@/store/editor/owner";
 import { type OpenConversation, screensOf } from "../openConversation";
 import { leaveEmptyNote } from "../reply/leaveEmptyNote";
@@ -31,7 +33,12 @@ export async function undoMessage(sentIn: OpenConversation, sent: SentReply): Pr
     screen.removeItem(sent.idFromServer);
   }
 
-  const written = { ...sent, mediaValue: sent.mediaValue === FILES_ONLY ? "" : sent.mediaValue };
+  const written = {
+    ...sent,
+    mediaValue: sent.mediaValue === FILES_ONLY ? "" : sent.mediaValue,
+    // Where a composer looks for the one address that a draft can hold.
+    forwardToEmail: sent.actualToEmails?.[0],
+  };
   const screen = screens.at(-1);
   if (screen) {
     leaveEmptyNote(screen);
@@ -62,30 +69,32 @@ async function isTakenBack(conversationId: string, id: string): Promise<boolean>
 }
 
 function returnToDraft(
-  { id, dispatch, getState }: OpenConversation,
+  { id, get, dispatch, getState }: OpenConversation,
   sent: SentReply,
   owner: string,
 ): void {
   const there = getState().editor.savedEditorContent[owner]?.[id];
-  const isForward = hasText(there) && !there.isPrivate && isForwardChannel(there.currentChannel);
+  const isForward =
+    there && hasTextOrFiles(there) && !there.isPrivate && isForwardChannel(there.currentChannel);
   // The customer must not get what was meant for somebody else.
   if (isForward) dispatch(besides(owner, id, there));
   const saved = isForward ? undefined : there;
   const content: EditorContent = {
     ...NO_QUICK_ACTIONS,
     attatchments: [],
-    ...saved,
-    ...(hasText(saved)
-      ? { ...saved, htmlValue: sent.mediaValue + saved.htmlValue }
+    ...(saved && hasTextOrFiles(saved)
+      ? saved
       : {
-          htmlValue: sent.mediaValue,
+          ...saved,
           cc: sent.ccEmails ?? [],
           bcc: sent.bccEmails ?? [],
           chosenSenders: { mailbox: sent.sendEmailFrom },
+          emailTo: isMailAddressKept(get().conversationDetails) ? undefined : sent.forwardToEmail,
           presetCopies: undefined,
           currentChannel: sent.currentConversationChannel ?? "",
           isPrivate: false,
         }),
+    htmlValue: sent.mediaValue + (isBlank(saved?.htmlValue) ? "" : saved?.htmlValue),
     existingAttachmentURL: [...sent.attachments, ...(saved?.existingAttachmentURL ?? [])],
     updatedAt: Date.now(),
   };

@@ -20,12 +20,6 @@ export function savedDrafts(state: Pick<RootState, "auth" | "editor">): Drafts {
 export const automaticBcc = ({ auth }: Pick<RootState, "auth">) =>
   auth.currentTenant.autoAddBCCEmails ?? [];
 
-/** To whom the next message of a conversation goes, as its reply editor has it. */
-export function savedRecipients(state: Pick<RootState, "auth" | "editor">, id: string) {
-  const { cc = [], bcc = automaticBcc(state), emailTo } = savedDrafts(state)[id] ?? {};
-  return { ccEmails: cc, bccEmails: bcc, ...(emailTo && { actualToEmails: [emailTo] }) };
-}
-
 export const contentSaved = createAction<{ owner: string; id: string; content: EditorContent }>(
   "editor/setEditorContent",
 );

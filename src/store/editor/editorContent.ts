@@ -21,6 +21,8 @@ export interface EditorContent {
   bcc: string[];
   /** Those of `cc` and `bcc` that the last message has brought. The others are the agent's own. */
   presetCopies?: CopyRecipients;
+  /** Those of a forward that has left. No reply to the customer has them. */
+  forwardedCopies?: CopyRecipients;
   /** To whom a mail goes, where the conversation's record has no place for it. */
   emailTo?: string;
   /** To whom a forward goes. */
@@ -55,10 +57,6 @@ export interface EditorContent {
 export const hasTextOrFiles = (content: EditorContent) =>
   !isBlank(content.htmlValue) ||
   content.attatchments.length + content.existingAttachmentURL.length > 0;
-
-export function hasText(content?: EditorContent): content is EditorContent {
-  return !isBlank(content?.htmlValue);
-}
 
 export function isSameContent(one: EditorContent | undefined, other: EditorContent): boolean {
   const textOf = (content: object) => JSON.stringify({ ...content, updatedAt: 0 });

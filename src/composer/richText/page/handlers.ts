@@ -39,8 +39,8 @@ function setContents(...[given]: Parameters<CommandHandlers["setContents"]>) {
   return quill.setContents(ops);
 }
 
-/** As the app last read the text. */
-let readLength = 0;
+/** As the app last read it. In a page made anew it has read nothing yet, and nothing there is newer. */
+let read = { length: Number.POSITIVE_INFINITY, text: "" };
 
 export const handlers: CommandHandlers = {
   format(name, value) {
@@ -63,7 +63,10 @@ export const handlers: CommandHandlers = {
   insertText: (index, text, formats = {}) => quill.insertText(index, text, formats),
   setText: (text) => quill.setText(text),
   clearRead() {
-    if (quill.getLength() > readLength) quill.deleteText(0, readLength - 1);
+    const { length, text } = read;
+    // Else the keyboard has corrected its last word meanwhile, which is no new text.
+    const goesOn = quill.getLength() - 1 > length && quill.getText(0, length) === text;
+    if (goesOn) quill.deleteText(0, length);
     // Takes the format of the last line with it.
     else quill.setText("");
   },
@@ -77,7 +80,8 @@ export const handlers: CommandHandlers = {
   hasFocus: () => quill.hasFocus(),
   getDimensions: dimensions,
   getHtml() {
-    readLength = quill.getLength();
+    const length = quill.getLength() - 1;
+    read = { length, text: quill.getText(0, length) };
     return JSON.parse(documentHtmlJson());
   },
   getLength: () => quill.getLength(),

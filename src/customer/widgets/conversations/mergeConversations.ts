@@ -26,9 +26,9 @@ export const mergeConversations =
   ): Promise<ConversationRecord | undefined> => {
     const { operatorId, operatorName } = agentOf(getState());
     // What is being written in them would stay behind: as drafts of the service they come along.
-    for (const key of mergeableConversationIds) {
-      const value = savedDrafts(getState())[key];
-      if (value) await dispatch(sendDraft({ key, value, operatorId, operatorName })).unwrap();
+    for (const [key, value] of Object.entries(savedDrafts(getState()))) {
+      if (mergeableConversationIds.includes(value.conversationId ?? key))
+        await dispatch(sendDraft({ key, value, operatorId, operatorName })).unwrap();
     }
     try {
       const merged = await Conversation.mergeConversations({
