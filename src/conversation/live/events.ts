@@ -59,7 +59,7 @@ export function handlersFor(conversation: OpenConversation): LiveEventHandlers {
       if (change.id !== conversation.id) return;
       createActivityMessageForTag(conversation, change);
       // It names the tag, but not its id.
-      refreshRecord(conversation, ["tags"]);
+      refreshRecord(conversation);
     },
     CONVERSATION_SNOOZE_EVENT(change) {
       if (change.conversationId !== conversation.id) return;
@@ -71,7 +71,7 @@ export function handlersFor(conversation: OpenConversation): LiveEventHandlers {
       if (id === conversation.id) conversation.patch({ tags });
     },
     CONVERSATION_BULK_TAGS_UPDATE({ conversationIds }) {
-      if (conversationIds.includes(conversation.id)) refreshRecord(conversation, ["tags"]);
+      if (conversationIds.includes(conversation.id)) refreshRecord(conversation);
     },
     CONVERSATIONS_ARCHIVED_UPDATE({ conversationIds, status }) {
       const isArchived = status === UPDATE_CONVERSATION_EVENT_TYPE_ARCHIVE_TYPE_ARCHIVED;

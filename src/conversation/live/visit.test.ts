@@ -222,6 +222,21 @@ test("a record that was found hours ago learns what colleagues have done since",
   await expect.poll(() => details().tags).toEqual(["tag-gift", "tag-damaged"]);
 });
 
+test("tags that a colleague adds in quick succession all show", async () => {
+  const { conversation, live } = open();
+  const asked = () => requested("getConversationById");
+  await vi.waitFor(() => expect(asked()).toBe(1));
+  const [first, both] = [["tag-gift"], ["tag-gift", "tag-damaged"]];
+  for (const [place, tags] of [first, both].entries()) {
+    const answer = { data: { getConversationById: { ...record, tags } } };
+    const delay = 100 + 100 * place;
+    demo.commands.fault({ operation: "getConversationById", delay, status: 200, answer });
+    live.conversation_tag_action({ id, tagAction: "TAG_ADD", currentTagLabel: "Damaged" });
+    await vi.waitFor(() => expect(asked()).toBe(place + 2));
+  }
+  await expect.poll(() => conversation.get().conversationDetails.tags).toEqual(both);
+});
+
 test("a visitor who turns out to be a customer is that customer from now on", async () => {
   const { conversation, live, loaded } = open();
   await loaded();
