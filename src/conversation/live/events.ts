@@ -2,7 +2,6 @@ import {
   CONVERSATION_MESSAGE_TYPE_ACTIVITY,
   MESSAGE_FROM_CUSTOMER,
   MESSAGE_STATUS_SUCCESS,
-  UPDATE_CONVERSATION_EVENT_TYPE_ARCHIVE_TYPE_ARCHIVED,
   UPDATE_CONVERSATION_EVENT_TYPE_ASSIGNEE,
   UPDATE_CONVERSATION_EVENT_TYPE_PRIORITY,
   UPDATE_CONVERSATION_EVENT_TYPE_STATUS,
@@ -72,10 +71,6 @@ export function handlersFor(conversation: OpenConversation): LiveEventHandlers {
     },
     CONVERSATION_BULK_TAGS_UPDATE({ conversationIds }) {
       if (conversationIds.includes(conversation.id)) refreshRecord(conversation);
-    },
-    CONVERSATIONS_ARCHIVED_UPDATE({ conversationIds, status }) {
-      const isArchived = status === UPDATE_CONVERSATION_EVENT_TYPE_ARCHIVE_TYPE_ARCHIVED;
-      if (conversationIds.includes(conversation.id)) conversation.patch({ isArchived });
     },
 
     UPDATE_LEAD({ id, properties }) {

@@ -57,9 +57,12 @@ function withProperties(
   };
 }
 
-/** What others change of a conversation, and a reply, a close or a snooze goes by. */
+/**
+ * What others change of a conversation, and a reply, a close or a snooze goes by. Not whether it is in
+ * the trash: "Delete" would then take out what a colleague has just put there.
+ */
 const SHARED: (keyof ConversationRecord)[] = [
-  ...(["status", "snoozedTill", "assignee", "priority", "tags", "isArchived"] as const),
+  ...(["status", "snoozedTill", "assignee", "priority", "tags"] as const),
   ...(["firstResponseTime", "lastUserMessageTime", "lastUserMessageChannel"] as const),
 ];
 
