@@ -2,7 +2,7 @@ import type { Page } from "@playwright/test";
 import type { AppServer } from "../scripts/appServer";
 import type { ConversationRecord } from "../src/foundation/records/conversation";
 import { answer } from "./alerts";
-import { dragUntil, heightOf, pressUntil } from "./fingers";
+import { dragUntil, heightOf, pressUntil, tapBesideDialog } from "./fingers";
 import { button, editor, watchOpening } from "./screen";
 import { expectToast } from "./toasts";
 import { expect, signIn, test } from "./workspace";
@@ -73,7 +73,7 @@ test("an attribute of each type is changed", async ({ page, app }) => {
   // A tap beside the dialog is no "Close".
   await row(page, "Delivery Notes").click();
   await type("Delivery Notes", "Ring twice")();
-  await page.touchscreen.tap(195, 780);
+  await tapBesideDialog(page);
   await expect(page.getByRole("dialog")).toHaveCount(0);
   await change(page, "Delivery Notes", async () => {}, "Ring twice");
   await change(page, "Room Height", type("Room Height", "1a.5"), "1.5");

@@ -78,6 +78,8 @@ test("what happened in an outage is shown once, and a reply leaves the new assig
   for (const text of ["Where is my parcel?", "One moment", "Anybody there?"]) {
     await expect(timeline(page).getByText(text)).toHaveCount(1);
   }
+  const { conversations } = app.demo.state.workspaces[0];
+  await expect.poll(() => conversations.get(conversationId)?.agentUnReadMessagesCount).toBe(0);
 
   await editor(page).click();
   await page.keyboard.type("Ben will help you");

@@ -118,6 +118,27 @@ test("where the cards lead in a circle, Back retraces it, and a conversation kee
   await expect(button(page, "Back")).toHaveCount(0);
 });
 
+test("Back leads past a conversation that a colleague has merged meanwhile", async ({
+  page,
+  app,
+}) => {
+  const { records, openTab } = await openProfile(page, app, ["A vase"]);
+  for (const name of ["A vase", PARCEL]) {
+    await openTab("Profile");
+    await inWidget(page, name).click();
+    await expect(timeline(page).last().getByText(name)).toBeVisible();
+  }
+  await button(page, "Back").last().click();
+  await expect(page.getByRole("tab", { name: "Chat" })).toHaveCount(1);
+  const data = { mergeableConversationIds: [records[1]?.id] };
+  app.demo.commands.emit({ event: "CONVERSATIONS_MERGED", data });
+  app.demo.commands.customerWrites({ conversationId: records[0]?.id ?? "", text: "Thank you" });
+  await openTab("Chat");
+  await expect(timeline(page).getByText("Thank you")).toBeVisible();
+  await button(page, "Back").click();
+  await expect(button(page, "Back")).toHaveCount(0);
+});
+
 test("a slow conversation opens once, and not over what is being typed meanwhile", async ({
   page,
   app,

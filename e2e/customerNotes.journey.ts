@@ -1,6 +1,7 @@
 import type { Page } from "@playwright/test";
 import type { AppServer } from "../scripts/appServer";
 import { answer } from "./alerts";
+import { tapBesideDialog } from "./fingers";
 import { timeline } from "./screen";
 import { expectToast } from "./toasts";
 import { expect, signIn, test } from "./workspace";
@@ -70,7 +71,7 @@ test("a note that could not be saved keeps its text, and a double press makes on
   await expectToast(page, "Something went wrong. Please try again later.");
   await expect(text(page)).toHaveValue("Only after five");
   // A tap beside the dialog is no "Close".
-  await page.touchscreen.tap(195, 780);
+  await tapBesideDialog(page);
   await expect(dialog(page)).toBeHidden();
   await press(page, "Add a note");
   await expect(text(page)).toHaveValue("Only after five");

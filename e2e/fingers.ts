@@ -32,6 +32,16 @@ export async function drag(page: Page, from: Point, to: Point, { hesitatesFor = 
   await send("touchEnd");
 }
 
+/** Taps under a dialog, once its backdrop hears: it misses the second half of a double tap. */
+export async function tapBesideDialog(page: Page) {
+  const [x, y] = [195, 780] as const;
+  await page.waitForFunction(
+    ([left, top]) => document.elementFromPoint(left, top)?.matches("[tabindex='-1']"),
+    [x, y] as const,
+  );
+  await page.touchscreen.tap(x, y);
+}
+
 /** Rests a finger on something until what it should bring is there. */
 export async function pressUntil(target: Locator, brought: Locator) {
   // A trial waits until it stands still and nothing lies over it.

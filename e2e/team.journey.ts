@@ -37,6 +37,8 @@ test("two agents have the same before them", async ({ page: ann, browser, baseUR
   await button(ben, "Snooze").click();
   await ben.getByText("Till Customer Replies").click();
   await expect(ann.getByText("Snoozed till customer replies")).toBeVisible();
+  app.demo.commands.customerWrites({ conversationId: tess?.id ?? "", text: "And now?" });
+  await expect(button(ann, "Snooze")).toBeVisible();
   await context.close();
 });
 

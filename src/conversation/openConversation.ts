@@ -9,6 +9,7 @@ import {
   YOTPO_PRIVATE_COMMENT,
 } from "@/foundation/constants";
 import type { UpdateConversations } from "@/foundation/navigation/routes";
+import { createTurns } from "@/foundation/newestRequest";
 import { createObservable, type Observable } from "@/foundation/observable";
 import { returnName } from "@/foundation/people";
 import type { ConversationRecord } from "@/foundation/records/conversation";
@@ -86,6 +87,8 @@ export class OpenConversation {
 
   /** Apart from the state: the chat is not drawn again when it changes. */
   readonly knowledgeBase: KnowledgeBase;
+
+  readonly recordTurns = createTurns();
 
   private readonly state: Observable<ConversationState>;
 

@@ -57,7 +57,13 @@ export function useOpenConversation(
     };
   }, [navigation]);
 
-  const begin = useEffectEvent(() => beginVisit(conversation, subscribe, params.firstPage));
+  const hearLate = useEffectEvent(() => {
+    news.arriveLate();
+    readIfInFront();
+  });
+  const begin = useEffectEvent(() =>
+    beginVisit(conversation, subscribe, params.firstPage, () => hearLate()),
+  );
   // With the first drawing: the page that is under way lacks what happens from now on.
   useLayoutEffect(() => {
     const end = begin();

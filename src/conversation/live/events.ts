@@ -2,7 +2,6 @@ import {
   CONVERSATION_MESSAGE_TYPE_ACTIVITY,
   MESSAGE_FROM_CUSTOMER,
   MESSAGE_STATUS_SUCCESS,
-  UPDATE_CONVERSATION_EVENT_TYPE_ARCHIVE_TYPE_ARCHIVED,
   UPDATE_CONVERSATION_EVENT_TYPE_ASSIGNEE,
   UPDATE_CONVERSATION_EVENT_TYPE_PRIORITY,
   UPDATE_CONVERSATION_EVENT_TYPE_STATUS,
@@ -59,7 +58,7 @@ export function handlersFor(conversation: OpenConversation): LiveEventHandlers {
       if (change.id !== conversation.id) return;
       createActivityMessageForTag(conversation, change);
       // It names the tag, but not its id.
-      refreshRecord(conversation, ["tags"]);
+      refreshRecord(conversation);
     },
     CONVERSATION_SNOOZE_EVENT(change) {
       if (change.conversationId !== conversation.id) return;
@@ -71,11 +70,7 @@ export function handlersFor(conversation: OpenConversation): LiveEventHandlers {
       if (id === conversation.id) conversation.patch({ tags });
     },
     CONVERSATION_BULK_TAGS_UPDATE({ conversationIds }) {
-      if (conversationIds.includes(conversation.id)) refreshRecord(conversation, ["tags"]);
-    },
-    CONVERSATIONS_ARCHIVED_UPDATE({ conversationIds, status }) {
-      const isArchived = status === UPDATE_CONVERSATION_EVENT_TYPE_ARCHIVE_TYPE_ARCHIVED;
-      if (conversationIds.includes(conversation.id)) conversation.patch({ isArchived });
+      if (conversationIds.includes(conversation.id)) refreshRecord(conversation);
     },
 
     UPDATE_LEAD({ id, properties }) {

@@ -20,6 +20,11 @@ export class News {
     if (this.isCounted) this.isAwaited = false;
   }
 
+  /** A message that came during an outage, and its count with it. */
+  arriveLate(): void {
+    this.isUnread = true;
+  }
+
   markRead(): void {
     this.isUnread = false;
     this.isCounted = false;

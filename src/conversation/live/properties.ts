@@ -57,9 +57,12 @@ function withProperties(
   };
 }
 
-/** What others change of a conversation, and a reply, a close or a snooze goes by. */
+/**
+ * What others change of a conversation, and a reply, a close or a snooze goes by. Not whether it is in
+ * the trash: "Delete" would then take out what a colleague has just put there.
+ */
 const SHARED: (keyof ConversationRecord)[] = [
-  ...(["status", "snoozedTill", "assignee", "priority", "tags", "isArchived"] as const),
+  ...(["status", "snoozedTill", "assignee", "priority", "tags"] as const),
   ...(["firstResponseTime", "lastUserMessageTime", "lastUserMessageChannel"] as const),
 ];
 
@@ -67,17 +70,16 @@ const SHARED: (keyof ConversationRecord)[] = [
  * Takes in what others have done since the record was loaded: that of a search result or a notification
  * may be hours old. Where it cannot be loaded, what is there stays.
  */
-export async function refreshRecord(
-  conversation: OpenConversation,
-  fields = SHARED,
-): Promise<void> {
+export async function refreshRecord(conversation: OpenConversation): Promise<void> {
+  const isNewest = conversation.recordTurns();
   const before = conversation.get().conversationDetails;
   const stored = await Conversation.getConversationById(conversation.id).catch(() => null);
-  if (!stored) return;
+  // Each of a colleague's tags asks for it: an older answer lacks the last ones.
+  if (!stored || !isNewest()) return;
   const latest = conversation.get().conversationDetails;
   // A field that has changed since it was asked for is newer than the answer, and so is one that a live
   // event has filled and the service has not: the first response is timed by the colleague's app.
-  const changed = fields.filter(
+  const changed = SHARED.filter(
     (name) =>
       latest[name] === before[name] &&
       String(stored[name] ?? latest[name]) !== String(latest[name]),

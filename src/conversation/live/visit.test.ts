@@ -207,19 +207,35 @@ test("the record follows a colleague's changes, each with its row; others' event
 });
 
 test("a record that was found hours ago learns what colleagues have done since", async () => {
-  const since = { status: "CLOSED", assignee: "agent-ben", tags: ["tag-gift"], isArchived: true };
-  Object.assign(workspace.conversations.get(id) ?? {}, since);
+  const since = { status: "CLOSED", assignee: "agent-ben", tags: ["tag-gift"] };
+  Object.assign(workspace.conversations.get(id) ?? {}, since, { isArchived: true });
   const { conversation, live } = open();
   const details = () => conversation.get().conversationDetails;
   expect(details().assignee).toBe("unassigned");
   await expect.poll(details, { timeout: 5000 }).toMatchObject(since);
 
   live.CONVERSATION_SNOOZE_EVENT({ conversationId: id, status: "SNOOZED", snoozedTill: "0" });
-  live.CONVERSATIONS_ARCHIVED_UPDATE({ conversationIds: [id], status: "unarchive" });
-  expect(details()).toMatchObject({ status: "SNOOZED", snoozedTill: "0", isArchived: false });
+  expect(details()).toMatchObject({ status: "SNOOZED", snoozedTill: "0" });
+  // Or "Delete" would bring back what a colleague has deleted.
+  expect(details().isArchived).toBeFalsy();
   Object.assign(workspace.conversations.get(id) ?? {}, { tags: ["tag-gift", "tag-damaged"] });
   live.conversation_tag_action({ id, tagAction: "TAG_ADD", currentTagLabel: "Damaged" });
   await expect.poll(() => details().tags).toEqual(["tag-gift", "tag-damaged"]);
+});
+
+test("tags that a colleague adds in quick succession all show", async () => {
+  const { conversation, live } = open();
+  const asked = () => requested("getConversationById");
+  await vi.waitFor(() => expect(asked()).toBe(1));
+  const [first, both] = [["tag-gift"], ["tag-gift", "tag-damaged"]];
+  for (const [place, tags] of [first, both].entries()) {
+    const answer = { data: { getConversationById: { ...record, tags } } };
+    const delay = 100 + 100 * place;
+    demo.commands.fault({ operation: "getConversationById", delay, status: 200, answer });
+    live.conversation_tag_action({ id, tagAction: "TAG_ADD", currentTagLabel: "Damaged" });
+    await vi.waitFor(() => expect(asked()).toBe(place + 2));
+  }
+  await expect.poll(() => conversation.get().conversationDetails.tags).toEqual(both);
 });
 
 test("a visitor who turns out to be a customer is that customer from now on", async () => {

@@ -18,21 +18,24 @@ const NO_CONVERSATION = "no-conversationv-viewing";
 const LATE_MS = 700;
 
 /**
- * Loads a conversation and keeps it current, given the way to listen to the store. Gives what ends the
- * visit; calling that again does nothing.
+ * Loads a conversation and keeps it current, given the way to listen to the store. `hearLate` is told
+ * when the customer has written during an outage. Gives what ends the visit; calling that again does
+ * nothing.
  */
 export function beginVisit(
   conversation: OpenConversation,
   subscribe: (listener: () => void) => () => void,
   firstPage?: Promise<MessagesPage>,
+  hearLate = () => {},
 ): () => void {
   conversation.isOnScreen = true;
   conversation.dispatch(resetEditorState());
   fetchMessages(conversation, firstPage);
   tellViewing(conversation, conversation.id);
   watchForFailures(conversation, subscribe);
-  const ends = [followQueues, followReconnects].map((follow) => subscribe(follow(conversation)));
-  ends.push(
+  const ends = [
+    subscribe(followQueues(conversation)),
+    subscribe(followReconnects(conversation, hearLate)),
     onOrdersChanged(() => refreshOrder(conversation)),
     afterFirstMessages(conversation, () => {
       conversation.set({ isSettled: true });
@@ -41,7 +44,7 @@ export function beginVisit(
       loadLastOrder(conversation).catch(() => {});
       conversation.knowledgeBase.load();
     }),
-  );
+  ];
 
   return () => {
     if (!conversation.isOnScreen) return;
@@ -70,7 +73,7 @@ function afterFirstMessages(conversation: OpenConversation, goOn: () => void): (
 }
 
 /** During an outage the store asks every few seconds: one catching up at a time, and one after the last. */
-function followReconnects(conversation: OpenConversation): () => void {
+function followReconnects(conversation: OpenConversation, hearLate: () => void): () => void {
   const asked = () => conversation.getState().system.triggertRefresh;
   let answered = asked();
   let isRunning = false;
@@ -80,7 +83,7 @@ function followReconnects(conversation: OpenConversation): () => void {
     while (conversation.isOnScreen && answered !== asked()) {
       answered = asked();
       try {
-        await catchUpAfterReconnect(conversation);
+        if (await catchUpAfterReconnect(conversation)) hearLate();
         refreshRecord(conversation);
         refreshProperties(conversation);
         if (conversation.get().isSettled) conversation.knowledgeBase.load();

@@ -1,7 +1,11 @@
 import { useIsFocused } from "@react-navigation/native";
 import { useState } from "react";
 import { Assignees } from "@/foundation/assignees";
-import { CONVERSATION_HIGH_PRIORITY, CONVERSATION_LOW_PRIORITY } from "@/foundation/constants";
+import {
+  CONVERSATION_HIGH_PRIORITY,
+  CONVERSATION_LOW_PRIORITY,
+  STATUS_TYPE_SNOOZED_VALUE,
+} from "@/foundation/constants";
 import { getTextfromHTML } from "@/foundation/html/plainText";
 import { recolor } from "@/foundation/icons/recolor";
 import { closedIconXml, snoozedIconXml, trashIconXml } from "@/foundation/icons/viewIcons";
@@ -10,6 +14,7 @@ import { colors } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
 import { ActionButtonsContainer } from "@/foundation/ui/buttons/ActionButtonsContainer";
 import { ConversationActionButton } from "@/foundation/ui/buttons/ConversationActionButton";
+import { DoubleTapGuard } from "@/foundation/ui/DoubleTapGuard";
 import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { ActionsParentContainer } from "@/foundation/ui/overlays/ActionsParentContainer";
 import { BottomSheet } from "@/foundation/ui/overlays/BottomSheet";
@@ -67,7 +72,9 @@ function ConversationActionsTray({ conversation, onClose, openSnooze }: TrayProp
   const isClosing = useObservable(conversation, (state) => state.closingConversation);
   const isArchiving = useObservable(conversation, (state) => state.isArchiving);
   const isChangingPriority = useObservable(conversation, (state) => state.isChangingPriority);
-  const snoozeEnd = getSnoozedTill(snoozedTill);
+  // One that is open again may still carry its last end.
+  const snoozeEnd = status === STATUS_TYPE_SNOOZED_VALUE && getSnoozedTill(snoozedTill);
+  const label = statusButtonLabel(status);
   const isHigh = priority === CONVERSATION_HIGH_PRIORITY;
   const togglePriority = () =>
     setConversationPriority(
@@ -85,12 +92,15 @@ function ConversationActionsTray({ conversation, onClose, openSnooze }: TrayProp
       onClose={onClose}
     >
       <ActionButtonsContainer>
-        <ConversationActionButton
-          buttonText={statusButtonLabel(status)}
-          iconXml={closedIconXml}
-          isLoading={isClosing}
-          onPress={() => setConversationStatus(conversation).catch(() => {})}
-        />
+        {/* A colleague's close makes it "Reopen", maybe just as the agent means to close. */}
+        <DoubleTapGuard appearance={label === "Close"}>
+          <ConversationActionButton
+            buttonText={label}
+            iconXml={closedIconXml}
+            isLoading={isClosing}
+            onPress={() => setConversationStatus(conversation).catch(() => {})}
+          />
+        </DoubleTapGuard>
         <ConversationActionButton
           buttonText={snoozeEnd ? `Snoozed till ${snoozeEnd}` : "Snooze"}
           iconXml={snoozedIconXml}

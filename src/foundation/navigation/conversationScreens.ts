@@ -17,7 +17,11 @@ const placesOf = (id: string) => [...places.values()].filter((place) => place.id
 
 /** Closes the screens of conversations, also those that others cover. */
 export function closeConversations(ids: string[]): void {
-  closeInHome((key) => ids.some((id) => places.get(key)?.id === id));
+  closeScreens((key) => ids.some((id) => places.get(key)?.id === id));
+}
+
+export function closeScreens(isUnwanted: (routeKey: string) => boolean): void {
+  closeInHome(isUnwanted);
   closeRepeats();
 }
 

@@ -3,11 +3,11 @@ import type { ConversationRecord, CreatorRecord } from "@/foundation/records/con
 import { renderErrorToast } from "@/foundation/toasts";
 import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { runningTasks, unlessRunning } from "@/foundation/unlessRunning";
-import { useAppDispatch } from "@/store/hooks";
+import { useAppDispatch, useAppSelector } from "@/store/hooks";
 import type { ProfileAttribute } from "../profileAttribute";
 import { type AttributeOwner, ownerOf, saveAttribute } from "./saveAttribute";
 
-/** By task: what was typed and has not been saved. A thumb that slips must not cost the text. */
+/** By task, and so by agent: what was typed and not saved. A thumb that slips must not cost the text. */
 const unsaved = new Map<string, unknown>();
 
 export interface AttributeEditModalProps {
@@ -47,7 +47,8 @@ export function useAttributeEdit({
   const dispatch = useAppDispatch();
   const { propertyName: name, type, originalValue } = selectedProperty;
   const owner = ownerOf(selectedProperty, conversationDetails, creator);
-  const task = `save ${name} of ${owner.kind} ${owner.id}`;
+  const agentId = useAppSelector(({ auth }) => (auth.token ? auth.token.operatorId : ""));
+  const task = `save ${name} of ${owner.kind} ${owner.id} for ${agentId}`;
   const [newValue, setNewValue] = useState(
     unsaved.get(task) ?? (type === "multiSelect" ? (originalValue ?? []) : originalValue),
   );
