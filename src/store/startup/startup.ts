@@ -105,13 +105,17 @@ export const init = loadAction(
   async (api, options: { switchingTenant?: boolean } | undefined): Promise<boolean> => {
     const { getState, isCurrent } = api;
     const isCached = getState().auth.config !== undefined && !options?.switchingTenant;
-    if (isCached) await letFirstRowsCome(api);
-    else await loadAll(api, FIRST_LOADS);
+    if (!isCached) await loadAll(api, FIRST_LOADS);
     // The next session has a load of its own; this one's outcome is dropped.
     if (!isCurrent()) return false;
 
     takeWorkspace(api);
-    if (isCached) loadAll(api, FIRST_LOADS);
+
+    if (isCached) {
+      await letFirstRowsCome(api);
+      if (!isCurrent()) return false;
+      loadAll(api, FIRST_LOADS);
+    }
     await loadAll(api, SECOND_LOADS);
     return true;
   },
