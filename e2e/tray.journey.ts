@@ -36,6 +36,8 @@ async function openTray(page: Page, text = "The middle one") {
   await row(page, text).click();
   await expect(timeline(page).getByText(text)).toBeVisible();
   await button(page, "More options").click();
+  // A click on what still slides in may begin on it and end beside it.
+  await expect(tray(page)).toBeInViewport({ ratio: 1 });
 }
 
 async function expectInbox(page: Page) {
