@@ -24,9 +24,12 @@ export function formatTime(
   return date.isValid() ? date.format(pattern) : missing;
 }
 
-/** "2 hours ago", or the span alone. Empty for what is no time. */
+/**
+ * "2 hours ago", or the span alone. Empty for what is no time. A time of a service whose clock is
+ * ahead of the device's is now, not "in a few seconds".
+ */
 export function timeAgo(time: Time | undefined, withoutSuffix = false): string {
-  const date = dayjs(readTime(time) || Number.NaN);
+  const date = dayjs(Math.min(readTime(time) || Number.NaN, Date.now()));
   return date.isValid() ? date.fromNow(withoutSuffix) : "";
 }
 

@@ -8,3 +8,7 @@ test("a customer who was never seen is offline", () => {
   const seen = creators.map((creator) => returnLastSeen({ creator }));
   expect(seen).toEqual(["2 days ago", "3 days ago", "offline"]);
 });
+
+test("a customer seen by a clock ahead of the device's was there just now", () => {
+  expect(returnLastSeen({ creator: { lastSeen: daysAgo(-1) } })).toBe("a few seconds ago");
+});
