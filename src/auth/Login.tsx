@@ -1,6 +1,6 @@
 import { useNavigation } from "@react-navigation/native";
-import { useEffect, useEffectEvent, useState } from "react";
-import { Keyboard, StyleSheet, View } from "react-native";
+import { useEffect, useEffectEvent, useRef, useState } from "react";
+import { Keyboard, StyleSheet, type TextInputInstance, View } from "react-native";
 import { GOOGLE_LOGIN_CONFIG } from "@/foundation/constants";
 import { isEmailInputValid } from "@/foundation/inputChecks";
 import { colors, spacing } from "@/foundation/theme/tokens";
@@ -11,6 +11,7 @@ import { GenericButton } from "@/foundation/ui/buttons/GenericButton";
 import { GoogleButton } from "@/foundation/ui/buttons/GoogleButton";
 import { IconButton } from "@/foundation/ui/buttons/IconButton";
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
+import { ErrorText } from "@/foundation/ui/inputs/ErrorText";
 import { TextField } from "@/foundation/ui/inputs/TextField";
 import { TickBox } from "@/foundation/ui/inputs/TickBox";
 import { Text } from "@/foundation/ui/Text";
@@ -39,6 +40,7 @@ export function Login() {
   const [isPasswordInvalid, setPasswordInvalid] = useState(false);
   const [shouldRemember, setShouldRemember] = useState(false);
   const [isPasswordShown, setPasswordShown] = useState(false);
+  const passwordField = useRef<TextInputInstance>(null);
 
   const loginWithPassword = async (email: string, password: string) => {
     Keyboard.dismiss();
@@ -107,9 +109,13 @@ export function Login() {
         autoComplete="username"
         autoCorrect={false}
         keyboardType="email-address"
+        returnKeyType="next"
+        submitBehavior="submit"
+        onSubmitEditing={() => passwordField.current?.focus()}
         textContentType="username"
       />
       <TextField
+        ref={passwordField}
         label={translate("auth.password")}
         placeholder={translate("auth.passwordplaceholder")}
         value={password}
@@ -133,8 +139,8 @@ export function Login() {
         secureTextEntry={!isPasswordShown}
         textContentType="password"
       />
-      {isEmailInvalid && <Text color={colors.danger}>Invalid Email entered.</Text>}
-      {isPasswordInvalid && <Text color={colors.danger}>Password is required.</Text>}
+      <ErrorText text={isEmailInvalid ? "Invalid Email entered." : undefined} />
+      <ErrorText text={isPasswordInvalid ? "Password is required." : undefined} />
 
       <View style={styles.options}>
         <TickBox label="Remember Me" checked={shouldRemember} onChange={setShouldRemember} />

@@ -2,8 +2,11 @@ import { useEffect, useEffectEvent, useImperativeHandle, useRef } from "react";
 import { StyleSheet, View } from "react-native";
 import type { PageViewProps } from "./pageViewTypes";
 
-/** The channel that the phone's web view gives its page. */
-const CHANNEL = `<script>window.ReactNativeWebView = { postMessage: (text) => parent.postMessage(text, "*") }</script>`;
+/** The channel that the phone's web view gives its page, and the escape key, which the app would not hear. */
+const CHANNEL = `<script>
+window.ReactNativeWebView = { postMessage: (text) => parent.postMessage(text, "*") };
+addEventListener("keyup", ({ key }) => key === "Escape" && parent.postMessage({ key }, "*"));
+</script>`;
 /** The frame may open no window, so a link leads nowhere until its taps are listened to. */
 const DEAD_LINKS = `<base target="_blank">`;
 
@@ -24,8 +27,10 @@ export function PageView({
   }));
 
   const receive = useEffectEvent(({ source, data }: MessageEvent) => {
-    const isFromPage = source !== null && source === frame.current?.contentWindow;
-    if (isFromPage && typeof data === "string") onMessage?.({ nativeEvent: { data } });
+    if (source === null || source !== frame.current?.contentWindow) return;
+    if (typeof data === "string") onMessage?.({ nativeEvent: { data } });
+    else if (data?.key === "Escape")
+      document.dispatchEvent(new KeyboardEvent("keyup", { key: "Escape", bubbles: true }));
   });
   useEffect(() => {
     const listener = (event: MessageEvent) => receive(event);

@@ -2,6 +2,7 @@ import type { ReactNode } from "react";
 import { StyleSheet, View } from "react-native";
 import { colors, spacing } from "@/foundation/theme/tokens";
 import { DialogButton } from "@/foundation/ui/buttons/DialogButton";
+import { useSpoken } from "@/foundation/ui/hooks/useSpoken";
 import { Dialog } from "@/foundation/ui/overlays/Dialog";
 import { Text } from "@/foundation/ui/Text";
 import { ResendButton } from "./ResendButton";
@@ -40,6 +41,7 @@ export function CommonModal({
   resendCode,
   resendTimer,
 }: CommonModalProps) {
+  useSpoken(errorMessage);
   const footer = (
     <>
       <DialogButton title="Cancel" onPress={onClose} />

@@ -36,7 +36,16 @@ function engineElements({ libraries, theme }: PageOptions) {
   };
 }
 
-function create_editor({ fonts = [], toolbar, clipboard, keyboard, ...options }: PageOptions) {
+/** Outside of lists the tab key leads on, or nobody would get out of the editor without a mouse. */
+const NO_TABS = "{ bindings: { tab: null } }";
+
+function create_editor({
+  fonts = [],
+  toolbar,
+  clipboard,
+  keyboard = NO_TABS,
+  ...options
+}: PageOptions) {
   const quoted = JSON.stringify;
   const allowFonts = `{
     const Font = Quill.import("formats/font");

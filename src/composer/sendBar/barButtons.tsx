@@ -8,7 +8,7 @@ import { SvgIcon } from "@/foundation/ui/SvgIcon";
 import { Text } from "@/foundation/ui/Text";
 import { formatIconXml, plusIconXml, sendIconXml } from "./barIcons";
 
-const ASSISTANT = "#7073FF";
+const ASSISTANT = "#5A5DF0";
 
 interface Pressed {
   onPress: () => void;

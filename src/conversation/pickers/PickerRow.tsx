@@ -55,5 +55,5 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.lg,
     paddingVertical: spacing.sm,
   },
-  label: { flex: 1 },
+  label: { flex: 1, minWidth: 0 },
 });

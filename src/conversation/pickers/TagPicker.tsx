@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from "react";
 import { ScrollView, StyleSheet, View } from "react-native";
-import { colors, radii, spacing, touchTarget } from "@/foundation/theme/tokens";
+import { colors, spacing, touchTarget } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { PickerList } from "@/foundation/ui/lists/PickerList";
@@ -119,14 +119,21 @@ const styles = StyleSheet.create({
     columnGap: spacing.sm,
     paddingHorizontal: spacing.lg,
   },
-  chip: { maxWidth: "100%", minHeight: touchTarget, justifyContent: "center" },
+  // Its rim is the gap to the next line.
+  chip: {
+    maxWidth: "100%",
+    minHeight: touchTarget,
+    justifyContent: "center",
+    paddingVertical: spacing.xxs,
+  },
   pill: {
     flexDirection: "row",
     alignItems: "center",
     gap: spacing.xs,
     paddingVertical: spacing.sm,
     paddingHorizontal: spacing.md,
-    borderRadius: radii.pill,
+    // Of two lines it is still a pill.
+    borderRadius: spacing.lg,
     backgroundColor: colors.brand,
   },
   chipLabel: { flexShrink: 1 },

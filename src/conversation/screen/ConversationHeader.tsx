@@ -31,14 +31,20 @@ export function ConversationHeader({
     <View style={styles.header}>
       <BackButton />
       <View style={styles.customer}>
-        <Text weight={600} numberOfLines={1} allowFontScaling={false} accessibilityRole="header">
+        <Text
+          weight={600}
+          align="left"
+          numberOfLines={1}
+          allowFontScaling={false}
+          accessibilityRole="header"
+        >
           {[...returnName(record.creator ?? {})].slice(0, 20).join("")}
         </Text>
         <Text
           size={11}
           numberOfLines={1}
           allowFontScaling={false}
-          color={isOnline ? colors.success : colors.textMuted}
+          color={isOnline ? colors.successText : colors.textMuted}
         >
           {isOnline ? "Online" : `Last seen ${returnLastSeen(record)}`}
         </Text>

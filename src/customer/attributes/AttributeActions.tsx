@@ -4,6 +4,7 @@ import { colors, radii, spacing } from "@/foundation/theme/tokens";
 import { showToast } from "@/foundation/toasts";
 import { AppIcon, type GlyphName } from "@/foundation/ui/AppIcon";
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
+import { useSpoken } from "@/foundation/ui/hooks/useSpoken";
 import { BottomSheet } from "@/foundation/ui/overlays/BottomSheet";
 import { Text } from "@/foundation/ui/Text";
 import { TOAST_WIDTH } from "@/foundation/ui/toasts/ToastContent";
@@ -70,10 +71,12 @@ function Action({ text, icon, onPress }: { text: string; icon: GlyphName; onPres
 }
 
 function CopiedBox() {
+  const text = "Value copied to clipboard.";
+  useSpoken(text);
   return (
     <View style={styles.copied}>
       <Text size="xs" color={colors.textOnDark}>
-        Value copied to clipboard.
+        {text}
       </Text>
     </View>
   );

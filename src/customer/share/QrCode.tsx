@@ -15,7 +15,7 @@ export function QrCode({ value, size, label }: QrCodeProps) {
   // Cameras need the light rim, whatever lies around the code.
   const code = encode(value, { ecc: "M", border: 2 });
   return (
-    <View role="img" aria-label={label} style={styles.code}>
+    <View accessible role="img" aria-label={label} style={styles.code}>
       <Svg width={size} height={size} viewBox={`0 0 ${code.size} ${code.size}`}>
         <Path d={darkRuns(code.data)} fill={colors.textStrong} />
       </Svg>

@@ -1,10 +1,13 @@
 import { nativeBaseTheme } from "./nativeBaseTheme";
 
-/** Colours by what they are for. A colour that one screen alone uses stays in that screen. */
+/**
+ * Colours by what they are for. A colour that one screen alone uses stays in that screen. Words keep a
+ * contrast of 4.5 on every light ground below.
+ */
 export const colors = {
   brand: nativeBaseTheme.colors.primaryBlue[500],
   /** Focus rings, links, ticks. */
-  accent: "#3378F7",
+  accent: "#1C66EC",
   /** The fill of a chosen row. */
   selected: "#EFF7FF",
   /** The fill of a row under the finger. */
@@ -15,8 +18,8 @@ export const colors = {
   /** Choices and warnings, which stand out from `text`. */
   textStrong: "#000000",
   /** Second lines, captions. */
-  textMuted: "#6D7175",
-  placeholder: "#8D9398",
+  textMuted: "#676B6F",
+  placeholder: "#6D7175",
   textOnBrand: "#FFFFFF",
   /** Words and icons on any other dark or strong fill. */
   textOnDark: "#FFFFFF",
@@ -39,12 +42,16 @@ export const colors = {
   backdrop: "rgba(16, 24, 40, 0.45)",
 
   success: "#28a745",
-  danger: "#D72C0D",
+  /** Words on white or on a tint of `success`. */
+  successText: "#1E7B34",
+  danger: "#CB290C",
   /** Behind the words of an error. */
   dangerSurface: "#FDEDEC",
   /** The error line under a field. */
-  invalid: "#FF0000",
+  invalid: "#E00000",
   warning: "#F48F18",
+  /** Words on white or on a tint of `warning`. */
+  warningText: "#A85600",
 } as const;
 
 /** One of the six-digit colours, with an opacity from 0 to 1. */

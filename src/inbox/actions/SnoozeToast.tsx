@@ -3,6 +3,7 @@ import { colors, radii, spacing, touchTarget } from "@/foundation/theme/tokens";
 import { closeAllToasts, showToast } from "@/foundation/toasts";
 import { AppIcon } from "@/foundation/ui/AppIcon";
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
+import { useSpoken } from "@/foundation/ui/hooks/useSpoken";
 import { Text } from "@/foundation/ui/Text";
 import { TOAST_WIDTH, ToastButton } from "@/foundation/ui/toasts/ToastContent";
 import type { SnoozeNotice } from "./rowActions";
@@ -23,11 +24,13 @@ export function showSnoozeToast({ told, onChange, onUndo }: SnoozeNotice): void 
 }
 
 function SnoozeToast({ told, onChange, onUndo }: SnoozeNotice) {
+  const text = `1 conversation snoozed for ${told}`;
+  useSpoken(text);
   return (
     <View style={styles.box}>
       <Tappable onPress={onChange} style={styles.text}>
         <Text size={13} color={colors.textOnDark} style={styles.label}>
-          1 conversation snoozed for {told}
+          {text}
         </Text>
         <AppIcon name="chevron-down" size={14} color={colors.textOnDark} />
       </Tappable>

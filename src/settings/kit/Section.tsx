@@ -25,7 +25,7 @@ export const SettingsSectionHeader = ({ text }: { text: string }) => (
 );
 
 export const SectionSubHeader = ({ text }: { text: string }) => (
-  <Text weight={500} color="rgba(0, 0, 0, 0.5)">
+  <Text weight={500} color={colors.textMuted}>
     {/* One of them has a leading blank, which would push it out of line. */}
     {text.trimStart()}
   </Text>

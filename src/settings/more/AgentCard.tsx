@@ -23,7 +23,7 @@ export function AgentCard() {
     <View style={styles.agent}>
       <View>
         <Avatar name={firstName} picture={picture} size={56} />
-        {!awayMode && <View role="img" aria-label="Available" style={styles.badge} />}
+        {!awayMode && <View accessible role="img" aria-label="Available" style={styles.badge} />}
       </View>
       <View style={styles.texts}>
         <Text size={20} weight={700}>

@@ -22,7 +22,7 @@ export const tones = {
     line: translucent(colors.textOnBrand, 0.3),
   },
   customer: { ...onLight, fill: colors.surfaceStrong },
-  note: { ...onLight, fill: "#FFE3AD", tag: "#996500" },
+  note: { ...onLight, fill: "#FFE3AD", tag: "#8A5A00" },
   draft: { ...onLight, fill: "#E0F0FF", tag: colors.brand },
   /** The body of a mail. */
   paper: { ...onLight, fill: colors.background },

@@ -6,6 +6,7 @@ import {
   TRenderEngine,
 } from "@native-html/transient-render-engine";
 import { fontFace } from "@/foundation/theme/fontFace";
+import { colors } from "@/foundation/theme/tokens";
 
 export const BODY_SIZE = 15;
 /** The longest side of a picture in running text; a tap shows it whole. */
@@ -31,7 +32,7 @@ const classesStyles: MixedStyleRecord = {
   preview: { fontSize: 16 },
   operatorText: { color: "white" },
   operatorTextLink: { color: "white", fontWeight: "500", textDecorationLine: "underline" },
-  activityMessage: { color: "#808080", fontWeight: "400", fontSize: 11 },
+  activityMessage: { color: colors.textMuted, fontWeight: "400", fontSize: 11 },
   subHeader: { fontWeight: "400", fontSize: 13, color: "#667085" },
 };
 

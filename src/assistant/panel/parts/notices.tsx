@@ -4,12 +4,14 @@ import { colors, radii, spacing, touchTarget } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
 import { GenericVmButton } from "@/foundation/ui/buttons/GenericVmButton";
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
+import { useSpoken } from "@/foundation/ui/hooks/useSpoken";
 import { SvgIcon } from "@/foundation/ui/SvgIcon";
 import { Span, Text } from "@/foundation/ui/Text";
 import { noticeIconXml, retryIconXml } from "../../icons";
 import { REMARK } from "../colors";
 
 export function ErrorContainer({ errorText, onPress }: { errorText: string; onPress: () => void }) {
+  useSpoken(errorText);
   return (
     <View style={[styles.strip, styles.error]}>
       <Text size={13} color={colors.invalid} accessibilityLiveRegion="polite" style={styles.words}>

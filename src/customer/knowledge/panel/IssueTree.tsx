@@ -51,7 +51,7 @@ export function IssueTree({
               key={child.scenarioId}
               scenarioText={child.scenarioName ?? ""}
               showIcon
-              color={isSuggested ? colors.warning : colors.text}
+              color={isSuggested ? colors.warningText : colors.text}
               onPress={() => onPressScenarioItem(child)}
             />
           ))}

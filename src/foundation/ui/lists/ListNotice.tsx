@@ -2,6 +2,7 @@ import type { ReactNode } from "react";
 import { StyleSheet, View } from "react-native";
 import { colors, spacing } from "../../theme/tokens";
 import { AppIcon, type GlyphName } from "../AppIcon";
+import { useSpoken } from "../hooks/useSpoken";
 import { Text } from "../Text";
 
 interface ListNoticeProps {
@@ -13,6 +14,7 @@ interface ListNoticeProps {
 
 /** Says why a list has no rows, or no more. */
 export function ListNotice({ icon, text, children }: ListNoticeProps) {
+  useSpoken(text);
   return (
     <View accessibilityRole="alert" style={styles.notice}>
       <AppIcon name={icon} size={40} color={colors.placeholder} />

@@ -47,7 +47,7 @@ export function GreenBanner(props: BannerParts & { text: string }) {
   return (
     <CustomBanner
       {...props}
-      textColor="#22AA4E"
+      textColor={colors.successText}
       backgroundColor="#22AA4E1A"
       borderColor="#22AA4E33"
     />
@@ -58,7 +58,7 @@ export function OrangeBanner(props: BannerParts & { text: string }) {
   return (
     <CustomBanner
       {...props}
-      textColor={colors.warning}
+      textColor={colors.warningText}
       backgroundColor={translucent(colors.warning, 0.1)}
       borderColor={translucent(colors.warning, 0.2)}
     />

@@ -2,6 +2,7 @@ import type { ReactNode } from "react";
 import { Dimensions, StyleSheet, View } from "react-native";
 import { colors, radii, spacing } from "../../theme/tokens";
 import { Tappable } from "../buttons/Tappable";
+import { useSpoken } from "../hooks/useSpoken";
 import { Text } from "../Text";
 
 export const TOAST_WIDTH = Math.min(Dimensions.get("window").width - 50, 480);
@@ -14,6 +15,7 @@ interface ToastContentProps {
 
 /** The dark box of a plain toast. */
 export function ToastContent({ text, children }: ToastContentProps) {
+  useSpoken(text);
   return (
     <View style={styles.box}>
       <Text color={colors.textOnDark} style={styles.text}>

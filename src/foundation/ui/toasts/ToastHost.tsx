@@ -1,5 +1,5 @@
 import { useEffect, useId, useState } from "react";
-import { AccessibilityInfo, Platform, StyleSheet, View } from "react-native";
+import { StyleSheet, View } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 import { createObservable } from "../../observable";
 import { colors, radii, spacing } from "../../theme/tokens";
@@ -14,12 +14,18 @@ import { AppIcon } from "../AppIcon";
 import { Animated } from "../animated";
 import { IconButton } from "../buttons/IconButton";
 import { useObservable } from "../hooks/useObservable";
+import { useSpoken } from "../hooks/useSpoken";
 import { Text } from "../Text";
 import { TOAST_WIDTH, ToastContent } from "./ToastContent";
 import { ToastLayer } from "./ToastLayer";
 
 const looks = {
-  success: { icon: "checkmark-circle", tint: "#1E7B34", fill: "#EAF6EC", border: "#BFE3C7" },
+  success: {
+    icon: "checkmark-circle",
+    tint: colors.successText,
+    fill: "#EAF6EC",
+    border: "#BFE3C7",
+  },
   error: { icon: "alert-circle", tint: "#B3261E", fill: colors.dangerSurface, border: "#F5C6C2" },
 } as const;
 
@@ -82,13 +88,6 @@ function ToastView({ toast }: { toast: Toast }) {
   useEffect(() => {
     lastDrawnId = Math.max(lastDrawnId, toast.id);
   }, [toast.id]);
-  const { title, description = "" } = toast;
-  const spoken = toast.render ? "" : [title, description].filter(Boolean).join(". ");
-  useEffect(() => {
-    // iOS has no live regions.
-    if (Platform.OS === "ios" && spoken) AccessibilityInfo.announceForAccessibility(spoken);
-  }, [spoken]);
-
   return (
     <Animated.View
       testID="toast"
@@ -109,6 +108,8 @@ function ToastView({ toast }: { toast: Toast }) {
 
 function ToastBody({ toast }: { toast: Toast }) {
   const { id, status, title, description = "", closable } = toast;
+  // The plain box speaks for itself.
+  useSpoken(status && [title, description].filter(Boolean).join(". "));
   if (!status) return <ToastContent text={description} />;
   const look = looks[status];
   return (

@@ -25,22 +25,17 @@ export function PaginationComponent({
   count = 0,
 }: PaginationComponentProps) {
   const last = maxPage(count);
-  const colorOf = (isAtEnd: boolean) => (isAtEnd ? "grey" : colors.brand);
   return (
     <View style={styles.row}>
       <TotalCountValue value={`Total ${count}`} />
       {count > 0 && (
         <View style={styles.pager}>
-          <PaginationButtton
-            text="Previous"
-            color={colorOf(page === 1)}
-            onPress={onPressPrevious}
-          />
+          <PaginationButtton text="Previous" isAtEnd={page === 1} onPress={onPressPrevious} />
           <View style={styles.place}>
             <Text size="xs" align="center">{`${page}/${last}`}</Text>
             <PageDots page={page} pages={last} />
           </View>
-          <PaginationButtton text="Next" color={colorOf(page === last)} onPress={onPressNext} />
+          <PaginationButtton text="Next" isAtEnd={page >= last} onPress={onPressNext} />
         </View>
       )}
     </View>
@@ -49,12 +44,15 @@ export function PaginationComponent({
 
 interface PaginationButttonProps {
   text: string;
-  color: string;
+  /** There is no page beyond this one. */
+  isAtEnd: boolean;
   onPress: () => void;
 }
 
-export function PaginationButtton(props: PaginationButttonProps) {
-  return <WidgetLinkButton {...props} />;
+export function PaginationButtton({ isAtEnd, ...link }: PaginationButttonProps) {
+  return (
+    <WidgetLinkButton {...link} disabled={isAtEnd} color={isAtEnd ? colors.text : colors.brand} />
+  );
 }
 
 function PageDots({ page, pages }: { page: number; pages: number }) {

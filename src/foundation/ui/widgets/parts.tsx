@@ -69,6 +69,7 @@ interface WidgetLinkButtonProps {
   /** A glyph after the text. */
   icon?: GlyphName;
   onPress?: () => void;
+  disabled?: boolean;
   accessibilityLabel?: string;
 }
 
@@ -76,11 +77,10 @@ export function WidgetLinkButton({
   text,
   color = colors.brand,
   icon,
-  onPress,
-  accessibilityLabel,
+  ...rest
 }: WidgetLinkButtonProps) {
   return (
-    <Tappable accessibilityLabel={accessibilityLabel} onPress={onPress} style={styles.link}>
+    <Tappable {...rest} style={styles.link}>
       <Text size="xs" color={color}>
         {text}
       </Text>
