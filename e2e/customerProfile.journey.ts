@@ -129,7 +129,7 @@ test("what could not be loaded comes when the agent looks again", async ({ page,
     app.demo.commands.fault({ operation, status: 400 });
   }
   await openProfile(page, "ann@demo.test");
-  await expect(page.getByText("0 orders")).toBeAttached();
+  await expect(page.getByText("Could not be loaded").first()).toBeAttached();
   await expect(page.getByLabel("Loading")).toHaveCount(0);
   await expect(page.getByTestId("customer-note")).toHaveCount(0);
   await tab(page, "Chat").click();
@@ -139,7 +139,7 @@ test("what could not be loaded comes when the agent looks again", async ({ page,
   await expect(page.getByTestId("customer-note")).toHaveCount(2);
 });
 
-test("points and gauges show what the service knows, and nothing where it refuses", async ({
+test("points and gauges show what the service knows, and no zeros where it refuses", async ({
   page,
   app,
 }) => {
@@ -148,8 +148,8 @@ test("points and gauges show what the service knows, and nothing where it refuse
     app.demo.commands.fault({ operation, ...refused });
   }
   await openProfile(page, "ann@demo.test");
-  await expect(page.getByText("No data found")).toBeVisible();
-  await expect(page.getByLabel("Total Orders: 0 orders vs 0")).toBeAttached();
+  await expect(page.getByText("Could not be loaded")).toHaveCount(2);
+  await expect(page.getByLabel(/^Total Orders/)).toHaveCount(0);
   await expect(page.getByTestId("toast")).toHaveCount(0);
 
   app.demo.commands.calm();

@@ -35,7 +35,7 @@ test("five orders lie on three pages, also when the second comes last", async ({
   );
   letThrough();
   await (await late).finished();
-  await inOrders(page, "Next").tap();
+  await expect(inOrders(page, "Next")).toBeDisabled();
   await expect(cards(page)).toHaveCount(1);
   await inOrders(page, "Previous").tap();
   await expect(widget(page, "Orders").getByText("2/3")).toBeVisible();

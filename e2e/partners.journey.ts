@@ -87,7 +87,7 @@ test("five subscriptions fill three pages", async ({ page }) => {
   for (const place of ["1/3", "2/3", "3/3"]) {
     await expect(recharge.getByText(place)).toBeVisible();
     pages.push(await numbers(recharge));
-    await turn(recharge);
+    if (place !== "3/3") await turn(recharge);
   }
   expect(pages.map(({ length }) => length)).toEqual([2, 2, 1]);
   expect(new Set(pages.flat()).size).toBe(5);
@@ -120,19 +120,26 @@ const OPERATIONS = [
   "fetchRetextionSubscriptions",
 ];
 
-async function expectEmptyWidgets(page: Page) {
+async function expectInWidgets(page: Page, text: string) {
   for (const name of ["Recharge", "Retextion", "Draft Orders"]) {
-    await expect(widget(page, name).getByText("Total 0")).toBeVisible();
+    await expect(widget(page, name).getByText(text)).toBeVisible();
   }
   await expectNoToast(page);
 }
 
-test("widgets whose requests are refused are empty", async ({ page, app }) => {
+test("widgets whose requests are refused say so, and are filled once the agent tries again", async ({
+  page,
+  app,
+}) => {
   for (const operation of OPERATIONS) {
     app.demo.commands.fault({ operation, status: 400, times: Infinity });
   }
   await openProfile(page, RETEXTION);
-  await expectEmptyWidgets(page);
+  await expectInWidgets(page, "Could not be loaded");
+  app.demo.commands.calm();
+  await widget(page, "Retextion").getByRole("button", { name: "Try again" }).tap();
+  await expect(page.getByText("Could not be loaded")).toHaveCount(0);
+  await expect(card(widget(page, "Retextion"), "PAUSED")).toBeVisible();
 });
 
 test("the widgets of a visitor without a profile are empty, and ask for nothing they cannot name", async ({
@@ -142,7 +149,7 @@ test("the widgets of a visitor without a profile are empty, and ask for nothing 
   const conversation = app.demo.state.workspaces[0].conversations.get(`conversation-${RETEXTION}`);
   Object.assign(conversation ?? {}, { creator: {}, creatorId: "", cookieId: "stranger", from: "" });
   await openProfile(page, RETEXTION);
-  await expectEmptyWidgets(page);
+  await expectInWidgets(page, "Total 0");
   const asked = app.demo.requests.map(({ operation }) => operation);
   expect(asked).toContain("fetchRechargeSubscription");
   expect(asked).not.toContain("fetchRetextionSubscriptions");

@@ -13,6 +13,7 @@ export function useCommonDataForOrders<Item>(load: Parameters<typeof usePagedLoa
     orderCount: pages.count,
     setOrderCount: pages.setCount,
     initialLoading: pages.initialLoading,
+    isMissing: pages.isMissing,
     setInitialLoading: pages.setInitialLoading,
     onPressPrevious: pages.onPressPrevious,
     onPressNext: pages.onPressNext,

@@ -41,6 +41,7 @@ export function OrderWidget({ heading = ORDERS_WIDGET, creatorId }: OrderWidgetP
               page={orderPage}
               maxPage={maxOrderPage}
               count={orderCount}
+              isMissing={pager.isMissing}
             />
           </>
         )}

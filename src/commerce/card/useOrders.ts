@@ -12,6 +12,7 @@ export function useOrders({ creatorId: uid }: { creatorId?: string }) {
     });
   return {
     initialLoading,
+    isMissing: common.isMissing,
     orders,
     orderCount,
     orderPage,

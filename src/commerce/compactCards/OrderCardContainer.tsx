@@ -12,6 +12,8 @@ import type { CompactCardData } from "./compactCard";
 export interface OrderCardContainerProps<Item extends { id: string }> {
   heading: string;
   initialLoading: boolean;
+  /** The page could not be loaded. */
+  isMissing?: boolean;
   orders: Item[];
   /** Of all records, not of those shown. */
   orderCount: number;
@@ -31,6 +33,7 @@ export interface OrderCardContainerProps<Item extends { id: string }> {
 export function OrderCardContainer<Item extends { id: string }>({
   heading,
   initialLoading,
+  isMissing,
   orders,
   orderCount,
   orderPage,
@@ -62,6 +65,7 @@ export function OrderCardContainer<Item extends { id: string }>({
             page={orderPage}
             maxPage={maxOrderPage}
             count={orderCount}
+            isMissing={isMissing}
           />
         </>
       )}

@@ -7,7 +7,12 @@ import { AppIcon } from "@/foundation/ui/AppIcon";
 import { useFirstLoad } from "@/foundation/ui/lists/useFirstLoad";
 import { SvgIcon } from "@/foundation/ui/SvgIcon";
 import { Text } from "@/foundation/ui/Text";
-import { TotalCountValue, WidgetContainer, WidgetHeading } from "@/foundation/ui/widgets/parts";
+import {
+  LoadFailure,
+  TotalCountValue,
+  WidgetContainer,
+  WidgetHeading,
+} from "@/foundation/ui/widgets/parts";
 import { ContentLoader } from "@/foundation/ui/widgets/placeholders";
 import { SourcePerson } from "@/services/models/sourcePerson";
 import { useAppSelector } from "@/store/hooks";
@@ -17,7 +22,7 @@ import { smileLogoXml } from "./smileLogo";
 /** The customer's points in each shop that has the loyalty programme. */
 export function SmileIO({ creatorId }: { creatorId?: string }) {
   const config = useAppSelector((state) => state.auth.config);
-  const { isLoading, result } = useFirstLoad(async () =>
+  const { isLoading, hasFailed, result } = useFirstLoad(async () =>
     creatorId
       ? SourcePerson.fetchSmileIOProperties({
           id: creatorId,
@@ -29,7 +34,8 @@ export function SmileIO({ creatorId }: { creatorId?: string }) {
     <View>
       <WidgetHeading value={SMILE_WIDGET} />
       {isLoading && <ContentLoader />}
-      {!isLoading && !result?.length && <TotalCountValue value="No data found" />}
+      {hasFailed && <LoadFailure />}
+      {!isLoading && !hasFailed && !result?.length && <TotalCountValue value="No data found" />}
       <View style={styles.cards}>
         {result?.map((member) => (
           <MembershipCard key={`${member.appClientId} ${member.id}`} member={member} />

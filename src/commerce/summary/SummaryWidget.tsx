@@ -3,7 +3,7 @@ import { SUMMARY_WIDGET } from "@/foundation/constants";
 import { colors, spacing } from "@/foundation/theme/tokens";
 import { useFirstLoad } from "@/foundation/ui/lists/useFirstLoad";
 import { Text } from "@/foundation/ui/Text";
-import { WidgetHeading } from "@/foundation/ui/widgets/parts";
+import { LoadFailure, WidgetHeading } from "@/foundation/ui/widgets/parts";
 import { Stats } from "@/services/models/stats";
 import { useAppSelector } from "@/store/hooks";
 import { type GaugeItem, summaryGauges } from "./gauges";
@@ -13,7 +13,7 @@ const RADIUS = 70;
 
 /** The customer's spending against the workspace's averages. */
 export function SummaryWidget({ creatorId }: { creatorId?: string }) {
-  // Each fails by itself: the gauges show what the other has brought.
+  // Without the averages the gauges still show what the customer has spent.
   const metrics = useFirstLoad(async () => (creatorId ? Stats.getMetricByUID(creatorId) : null));
   const averages = useFirstLoad(async () => (creatorId ? Stats.siteAverage() : null));
   const isLoading = metrics.isLoading || averages.isLoading;
@@ -24,15 +24,19 @@ export function SummaryWidget({ creatorId }: { creatorId?: string }) {
   return (
     <View>
       <WidgetHeading value={SUMMARY_WIDGET} />
-      <View style={styles.gauges}>
-        {gauges.map((gauge) =>
-          isLoading ? (
-            <GaugeLoader key={gauge.heading} />
-          ) : (
-            <Gauge key={gauge.heading} gauge={gauge} />
-          ),
-        )}
-      </View>
+      {metrics.hasFailed ? (
+        <LoadFailure />
+      ) : (
+        <View style={styles.gauges}>
+          {gauges.map((gauge) =>
+            isLoading ? (
+              <GaugeLoader key={gauge.heading} />
+            ) : (
+              <Gauge key={gauge.heading} gauge={gauge} />
+            ),
+          )}
+        </View>
+      )}
     </View>
   );
 }

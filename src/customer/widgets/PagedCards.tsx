@@ -6,7 +6,7 @@ import { PaginationComponent } from "@/foundation/ui/widgets/PaginationComponent
 import { OrderCardLoader } from "@/foundation/ui/widgets/placeholders";
 
 interface PagedCardsProps {
-  pages: Omit<ReturnType<typeof usePaginationData>, "data" | "setData">;
+  pages: Omit<ReturnType<typeof usePaginationData>, "data" | "setData"> & { isMissing: boolean };
   hasPager?: boolean;
   /** The cards of the page that is shown. */
   children: ReactNode;

@@ -40,7 +40,7 @@ export function ConversationsWidget({
   const customerId = creator.id || conversationDetails.cookieId;
   // The answer to a page is its only item: it holds more than conversations.
   const pages = usePagedLoad<CustomerConversationsPage>((page) =>
-    customerId ? [loadPage(customerId, creator.type, page)] : [],
+    customerId ? loadPage(customerId, creator.type, page) : [],
   );
   const [isMerging, setIsMerging] = useState(false);
   const { allConversationId, conversation } = pages.data[0] ?? {};
@@ -98,16 +98,21 @@ export function ConversationsWidget({
   );
 }
 
-/** A page that cannot be loaded has no cards. */
-async function loadPage(id: string, type: string | undefined, page: number) {
+function loadPage(id: string, type: string | undefined, page: number) {
   const { fetchConversationByUserId, fetchConversationByCookieId } = InboxConversation;
   const fetchPage = type === TYPE_USER ? fetchConversationByUserId : fetchConversationByCookieId;
-  try {
-    const answer = await fetchPage(id, page - 1, 2, "ALL");
-    return { data: [answer ?? {}], count: answer?.conversationCount ?? 0 };
-  } catch {
-    return { data: [] };
-  }
+  const answer = fetchPage(id, page - 1, 2, "ALL").then((found) => ({
+    data: [found ?? {}],
+    count: found?.conversationCount ?? 0,
+  }));
+  // A page that cannot be loaded has no cards.
+  return [
+    answer,
+    answer.then(
+      () => ({}),
+      () => ({ data: [] }),
+    ),
+  ];
 }
 
 const BUTTON_HEIGHT = 28;

@@ -58,7 +58,7 @@ export function NotesWidget({ creatorId }: NotesWidgetProps) {
           Add a note
         </Text>
       </Tappable>
-      <PagedCards pages={pages} hasPager={count > 0}>
+      <PagedCards pages={pages} hasPager={count > 0 || pages.isMissing}>
         {getPaginatedData(page, data).map((one) => (
           <NotesCard key={one.id} note={one} onPressEdit={open} onPressDelete={askToDelete} />
         ))}

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef } from "react";
+import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { useAttempts } from "./useAttempts";
 import { usePaginationData } from "./usePaginationData";
 
@@ -11,17 +11,23 @@ interface Part<Item> {
 /**
  * Fills the pages of a widget: `load` starts the requests of a page, when the widget first shows and
  * at each turn; `isFirst` until all of them have come once. Only the page that is shown takes answers.
- * A failed request changes nothing, and is tried anew when the agent looks again.
+ * A failed request changes nothing, and is tried anew when the agent looks again; `isMissing` says that
+ * there is nothing to show meanwhile.
  * Key the widget by its customer, so that another one starts afresh.
  */
 export function usePagedLoad<Item>(
   load: (page: number, isFirst: boolean) => Promise<Part<Item>>[],
 ) {
   const pages = usePaginationData<Item>();
-  const { page, setData, setCount, setInitialLoading } = pages;
+  const { page, data: shownData, setData, setCount, setInitialLoading } = pages;
   const { attempt, retry, tellFailure } = useAttempts();
   const hasAll = useRef(false);
-  const start = useEffectEvent((shown: number, _attempt: number) => load(shown, !hasAll.current));
+  const [hasFailed, setHasFailed] = useState(false);
+  const isMissing = hasFailed && shownData.length === 0;
+  const start = useEffectEvent((shown: number, _attempt: number) => {
+    if (isMissing) setInitialLoading(true);
+    return load(shown, !hasAll.current);
+  });
   useEffect(() => {
     let isShown = true;
     const take = ({ data, count }: Part<Item>) => {
@@ -32,13 +38,15 @@ export function usePagedLoad<Item>(
     };
     Promise.allSettled(start(page, attempt).map((part) => part.then(take))).then((outcomes) => {
       if (!isShown) return;
-      if (outcomes.some(({ status }) => status === "rejected")) tellFailure();
+      const isRefused = outcomes.some(({ status }) => status === "rejected");
+      if (isRefused) tellFailure();
       else hasAll.current = true;
+      setHasFailed(isRefused);
       setInitialLoading(false);
     });
     return () => {
       isShown = false;
     };
   }, [page, attempt, tellFailure, setData, setCount, setInitialLoading]);
-  return { ...pages, reload: retry };
+  return { ...pages, isMissing, reload: retry };
 }

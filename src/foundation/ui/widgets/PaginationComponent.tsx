@@ -1,7 +1,7 @@
 import { StyleSheet, View } from "react-native";
 import { colors, spacing } from "../../theme/tokens";
 import { Text } from "../Text";
-import { TotalCountValue, WidgetLinkButton } from "./parts";
+import { LoadFailure, TotalCountValue, WidgetLinkButton } from "./parts";
 
 /** More of them would not fit beside the links. */
 const MOST_DOTS = 5;
@@ -14,6 +14,8 @@ interface PaginationComponentProps {
   maxPage: (count: number) => number;
   /** Of all items, not of the pages. */
   count?: number;
+  /** The page could not be loaded. */
+  isMissing?: boolean;
 }
 
 /** The row under a paged list: the total, and the way to the other pages. */
@@ -23,22 +25,27 @@ export function PaginationComponent({
   page,
   maxPage,
   count = 0,
+  isMissing = false,
 }: PaginationComponentProps) {
   const last = maxPage(count);
+  if (isMissing && count === 0) return <LoadFailure />;
   return (
-    <View style={styles.row}>
-      <TotalCountValue value={`Total ${count}`} />
-      {count > 0 && (
-        <View style={styles.pager}>
-          <PaginationButtton text="Previous" isAtEnd={page === 1} onPress={onPressPrevious} />
-          <View style={styles.place}>
-            <Text size="xs" align="center">{`${page}/${last}`}</Text>
-            <PageDots page={page} pages={last} />
+    <>
+      {isMissing && <LoadFailure />}
+      <View style={styles.row}>
+        <TotalCountValue value={`Total ${count}`} />
+        {count > 0 && (
+          <View style={styles.pager}>
+            <PaginationButtton text="Previous" isAtEnd={page === 1} onPress={onPressPrevious} />
+            <View style={styles.place}>
+              <Text size="xs" align="center">{`${page}/${last}`}</Text>
+              <PageDots page={page} pages={last} />
+            </View>
+            <PaginationButtton text="Next" isAtEnd={page >= last} onPress={onPressNext} />
           </View>
-          <PaginationButtton text="Next" isAtEnd={page >= last} onPress={onPressNext} />
-        </View>
-      )}
-    </View>
+        )}
+      </View>
+    </>
   );
 }
 

@@ -4,6 +4,7 @@ import { colors, radii, spacing, touchTarget } from "../../theme/tokens";
 import { AppIcon, type GlyphName } from "../AppIcon";
 import { Tappable } from "../buttons/Tappable";
 import { Divider } from "../Divider";
+import { retryFailedWidgets } from "../lists/useAttempts";
 import { Text } from "../Text";
 
 /** The title above a widget. */
@@ -48,11 +49,7 @@ export function TabHeader({ heading }: { heading: string }) {
 
 /** A total, or a short note such as "No data found". */
 export function TotalCountValue({ value }: { value: string }) {
-  return (
-    <Text size="xs" align="right">
-      {value}
-    </Text>
-  );
+  return <Text size="xs">{value}</Text>;
 }
 
 export function DefaultText({ value }: { value: string }) {
@@ -86,6 +83,18 @@ export function WidgetLinkButton({
       </Text>
       {icon && <AppIcon name={icon} size={16} color={colors.brand} />}
     </Tappable>
+  );
+}
+
+/** Stands where a widget has asked in vain: nothing there would read as "the customer has none". */
+export function LoadFailure() {
+  return (
+    <View style={styles.failure}>
+      <Text size="xs" color={colors.textMuted}>
+        Could not be loaded
+      </Text>
+      <WidgetLinkButton text="Try again" onPress={retryFailedWidgets} />
+    </View>
   );
 }
 
@@ -130,6 +139,7 @@ const styles = StyleSheet.create({
     justifyContent: "center",
     gap: spacing.xxs,
   },
+  failure: { flexDirection: "row", alignItems: "center", justifyContent: "space-between" },
   empty: {
     gap: spacing.xs,
     padding: spacing.xl,
