@@ -26,12 +26,7 @@ export function ResendButton({
           : `Please wait ${timeRemaining} secs before resending code.`}
       </Text>
       {isButtonEnabled && (
-        <Tappable
-          accessibilityState={{ busy: isLoading }}
-          disabled={isLoading}
-          onPress={onPress}
-          style={styles.row}
-        >
+        <Tappable aria-busy={isLoading} disabled={isLoading} onPress={onPress} style={styles.row}>
           {isLoading && <Spinner size="small" />}
           <Text size={13} weight={600} color={colors.brand}>
             Resend code

@@ -53,7 +53,7 @@ export function StoreRow({ stores, store, setStore }: StoreRowProps) {
             {stores.map((one) => (
               <Tappable
                 key={one.appClientId}
-                accessibilityState={{ selected: isChosen(one) }}
+                aria-selected={isChosen(one)}
                 onPress={() => choose(one)}
                 style={[styles.store, isChosen(one) && styles.chosen]}
               >

@@ -30,7 +30,6 @@ export function PickerRow({
   return (
     <Tappable
       accessibilityRole={role}
-      accessibilityState={{ checked }}
       aria-checked={checked}
       accessibilityLabel={badge ? `${label}, ${badge}` : label}
       onPress={onPress}

@@ -19,7 +19,7 @@ export const colors = {
   textStrong: "#000000",
   /** Second lines, captions. */
   textMuted: "#676B6F",
-  placeholder: "#6D7175",
+  placeholder: "#6A6E72",
   textOnBrand: "#FFFFFF",
   /** Words and icons on any other dark or strong fill. */
   textOnDark: "#FFFFFF",
@@ -48,7 +48,7 @@ export const colors = {
   /** Behind the words of an error. */
   dangerSurface: "#FDEDEC",
   /** The error line under a field. */
-  invalid: "#E00000",
+  invalid: "#DB0000",
   warning: "#F48F18",
   /** Words on white or on a tint of `warning`. */
   warningText: "#A85600",

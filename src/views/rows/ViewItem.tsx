@@ -24,7 +24,7 @@ export function ViewItem({ item, selectedView, onSelectView }: ViewItemProps) {
   const { assignedViewId } = useAgentSpecificViewsIds();
   return (
     <Tappable
-      accessibilityState={{ selected: isThisViewSelected }}
+      aria-selected={isThisViewSelected}
       onPress={() => onSelectView(item)}
       style={[styles.row, isThisViewSelected && styles.selected]}
     >

@@ -36,7 +36,7 @@ export function ProductCard({
   const currency = useCurrencySymbol() ?? "";
   return (
     <Tappable
-      accessibilityState={{ selected: isSelected }}
+      aria-selected={isSelected}
       onPress={onPress}
       style={[styles.tile, isSelected && styles.selected]}
     >

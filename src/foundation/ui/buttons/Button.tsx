@@ -34,7 +34,7 @@ export function Button({
 }: ButtonProps) {
   return (
     <Tappable
-      accessibilityState={{ busy: isBusy }}
+      aria-busy={isBusy}
       {...rest}
       style={[
         styles.button,

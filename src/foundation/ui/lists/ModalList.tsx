@@ -69,7 +69,7 @@ export function ModalList<Item extends PickListItem>({
 function Row({ item, onPress }: { item: PickListItem; onPress: () => void }) {
   return (
     <Tappable
-      accessibilityState={{ selected: item.isSelected }}
+      aria-selected={item.isSelected}
       onPress={onPress}
       style={[styles.row, item.isSelected && styles.selected]}
     >

@@ -7,7 +7,12 @@ export function CountDisplay({ count = 0 }: { count?: number }) {
   if (!count) return null;
   return (
     <View style={styles.pill}>
-      <Text size="xs" weight={700} color={colors.textStrong}>
+      <Text
+        accessibilityLabel={`${count} waiting`}
+        size="xs"
+        weight={700}
+        color={colors.textStrong}
+      >
         {count}
       </Text>
     </View>
