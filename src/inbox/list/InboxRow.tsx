@@ -1,6 +1,5 @@
 import { createContext, useContext, useEffect, useState } from "react";
 import { Pressable, StyleSheet, View } from "react-native";
-import { colors } from "@/foundation/theme/tokens";
 import { Animated } from "@/foundation/ui/animated";
 import { useShieldOnClose } from "@/foundation/ui/overlays/TapShield";
 import { scrollsUpAndDown } from "@/foundation/ui/scrollsUpAndDown";
@@ -55,7 +54,6 @@ function SwipeableRow({ map, actions, swipes }: RowSurroundings) {
       )}
       <Animated.View style={drawn?.style}>
         <Card map={map} actions={actions} onReuse={() => swipes.reuse(follow)} />
-        <View style={styles.divider} />
         {drawn?.isOpen && <Cover close={close} />}
       </Animated.View>
     </View>
@@ -105,12 +103,4 @@ const styles = StyleSheet.create({
   actions: { position: "absolute", top: 0, bottom: 0, flexDirection: "row" },
   left: { left: 0, width: LEFT_ACTIONS },
   right: { right: 0, width: RIGHT_ACTIONS },
-  divider: {
-    position: "absolute",
-    left: 0,
-    right: 0,
-    bottom: 0,
-    height: 1,
-    backgroundColor: colors.divider,
-  },
 });
