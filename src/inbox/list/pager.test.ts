@@ -151,7 +151,7 @@ test.each([
   expect([asked[1]?.query.count, asked[1]?.query.size]).toEqual([0, size]);
 });
 
-test("a refresh brings all rows, also while others come in at the top", async () => {
+test("a refresh brings all rows again, below those that have come and still come in", async () => {
   const listed = records(130);
   const requests = fakeBackend(({ body }) => {
     const { count, size = 0 } = (body as ConversationListQuery).filters;
@@ -164,10 +164,9 @@ test("a refresh brings all rows, also while others come in at the top", async ()
   map.update((conversations) => {
     for (const record of records(120)) conversations[record.id] = record;
   });
-  requests.length = 0;
-  await pager.refresh(120);
-  expect(records(100).filter(({ id }) => !map.get()[id])).toEqual([]);
-  expect(requests.length).toBeLessThanOrEqual(5);
+  listed.unshift(...records(25, 2000));
+  await pager.refresh(Object.keys(map.get()).length);
+  expect(records(120).filter(({ id }) => !map.get()[id])).toEqual([]);
 });
 
 test("a refresh leaves what it brings and what has come since it was asked for", async () => {

@@ -139,14 +139,18 @@ export function createPager(map: ConversationMap, show: (paging: Paging) => void
       const isNewest = beginRefresh();
       const before = { ...map.get() };
       const records = new Map<string, ConversationRecord>();
-      const wanted = Math.max(PAGE_SIZE, rows);
       const next = startOfList();
-      while (next.count < wanted) {
-        const { count } = next;
-        const reading = await readAfter(next, wanted - count, asked, isNewest);
+      let wanted = rows;
+      for (let isOver = false; !isOver; ) {
+        const { size } = records;
+        const length = Math.max(PAGE_SIZE, wanted - size);
+        const reading = await readAfter(next, length, asked, isNewest);
         if (!reading) return;
         for (const one of reading.page) records.set(one.id, one);
-        if (reading.isShort || next.count <= count) break;
+        // Those that have come in have moved the others down.
+        const first = [...records.keys()].slice(0, rows);
+        wanted = rows + first.filter((id) => !(id in before)).length;
+        isOver = reading.isShort || records.size >= wanted || records.size === size;
       }
       end = undefined;
       if (records.size) {
