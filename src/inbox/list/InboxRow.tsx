@@ -1,4 +1,4 @@
-import { createContext, useContext, useEffect, useState } from "react";
+import { createContext, useContext, useEffect, useReducer } from "react";
 import { Pressable, StyleSheet, View } from "react-native";
 import { Animated } from "@/foundation/ui/animated";
 import { useShieldOnClose } from "@/foundation/ui/overlays/TapShield";
@@ -6,7 +6,7 @@ import { scrollsUpAndDown } from "@/foundation/ui/scrollsUpAndDown";
 import type { RowActions } from "../actions/rowActions";
 import type { ConversationMap, InboxConversation } from "../conversationMap";
 import { ConversationCard } from "../row/ConversationCard";
-import { type Drawn, onTouch, type RowSwipes } from "./rowSwipes";
+import { followPull, onTouch, type RowSwipes } from "./rowSwipes";
 import { LeftSwipeActions, RightSwipeActions } from "./SwipeActions";
 import { LEFT_ACTIONS, RIGHT_ACTIONS } from "./swipedPlaces";
 
@@ -38,7 +38,7 @@ export function InboxRow({ item, map, actions, swipes }: InboxRowProps) {
 
 function SwipeableRow({ map, actions, swipes }: RowSurroundings) {
   // Most rows are never swiped: their actions come with the first move.
-  const [drawn, follow] = useState<Drawn>();
+  const [{ drawn, drops }, follow] = useReducer(followPull, { drops: 0 });
   const close = () => swipes.close(follow);
   return (
     <View {...onTouch(() => swipes.touch(follow))} style={[scrollsUpAndDown, styles.row]}>
@@ -52,7 +52,8 @@ function SwipeableRow({ map, actions, swipes }: RowSurroundings) {
           </View>
         </>
       )}
-      <Animated.View style={drawn?.style}>
+      {/* Without its pull a view stays wherever that has moved it: another one takes its place. */}
+      <Animated.View key={drops} style={drawn?.style}>
         <Card map={map} actions={actions} onReuse={() => swipes.reuse(follow)} />
         {drawn?.isOpen && <Cover close={close} />}
       </Animated.View>
