@@ -75,7 +75,12 @@ test("an attribute of each type is changed", async ({ page, app }) => {
   await type("Delivery Notes", "Ring twice")();
   await tapBesideDialog(page);
   await expect(page.getByRole("dialog")).toHaveCount(0);
-  await change(page, "Delivery Notes", async () => {}, "Ring twice");
+  customer.properties = { ...customer.properties, deliveryNotes: "Leave it at the door" };
+  const seeWhatIsThere = () =>
+    expect(dialog(page, "Delivery Notes")).toContainText(
+      "Changed meanwhile to: Leave it at the door",
+    );
+  await change(page, "Delivery Notes", seeWhatIsThere, "Ring twice");
   await change(page, "Room Height", type("Room Height", "1a.5"), "1.5");
   await change(page, "Trade Customer", () => page.getByRole("radio", { name: "No" }).click(), "No");
   await change(page, "Favourite Room", choose("Garden"), "Garden");

@@ -192,6 +192,10 @@ test("what pasted HTML becomes", async ({ page }) => {
     await paste({ "text/html": html });
     expect.soft(await ops(), what).toEqual(expected);
   }
+  await call("setText", "We have:");
+  await call("setSelection", 8);
+  await paste({ "text/html": "<table><tr><td>Vase</td><td>$12</td></tr></table>" });
+  expect(await call("getHtml")).toMatch(/^<p[^>]*>We have:<\/p><table>.*>Vase<.*>\$12<.*<\/table>/);
   await call("setText", "");
   await paste({ "text/plain": "https://shop.test/" });
   expect(await ops()).toEqual([{ insert: "https://shop.test/\n" }]);

@@ -157,3 +157,25 @@ test("an open row stays so whatever becomes of the one before, and closes from i
   await page.touchscreen.tap(100, y + 60);
   await expect(button(page, "Back")).toBeVisible();
 });
+
+test("an open row whose conversation a colleague closes leaves no other one pushed aside", async ({
+  page,
+  app,
+}) => {
+  const open = row(page, "Question 12.");
+  await expect(async () => {
+    await readOn(page);
+    await expect(open).toBeInViewport({ ratio: 1, timeout: 300 });
+  }).toPass({ intervals: [0] });
+  await swipe(page, "Question 12.", 330, 90);
+  await expect(button(page, "Delete")).toBeVisible();
+  const conversationId = openConversations(app)[11]?.id ?? "";
+  app.demo.commands.colleagueChanges({ conversationId, status: "CLOSED" });
+  await expect(open).toBeHidden();
+
+  const leftEdges = () =>
+    page
+      .getByTestId("conversation-row")
+      .evaluateAll((rows) => [...new Set(rows.map((one) => one.getBoundingClientRect().left))]);
+  await expect.poll(leftEdges).toEqual([0]);
+});

@@ -106,8 +106,11 @@ test("Cc outlives a customer's word and a restart, also half typed", async ({ pa
     .toEqual(["second@example.com", "boss@shop.test", "half@shop.test"]);
 });
 
-test("the mailbox that the agent has chosen outlives a restart", async ({ page, app }) => {
-  await startWriting(page, app);
+test("the mailbox that the agent has chosen outlives a restart, and becoming a draft", async ({
+  page,
+  app,
+}) => {
+  const { record } = await startWriting(page, app);
   await page.keyboard.type("From the other shop");
   await button(page, "Expand composer").click();
   await button(page, /^From: /).click();
@@ -117,7 +120,14 @@ test("the mailbox that the agent has chosen outlives a restart", async ({ page, 
   await page.reload();
   await reopen(page, "Any news for me?");
   await expect(editor(page)).toHaveText("From the other shop");
-  await editor(page).click();
+
+  await button(page, "Back").click();
+  await expect.poll(() => messagesOf(app, record.id).at(-1)?.type).toBe("draft");
+  await saved(page, '"draftSenders":{"');
+  await page.reload();
+  await reopen(page, "Any news for me?");
+  await button(page, "Edit").click();
+  await expect(editor(page)).toHaveText("From the other shop");
   await button(page, "Send").click();
   const sent = () => app.demo.requests.find(({ operation }) => operation === "createMessage")?.body;
   await expect

@@ -93,6 +93,6 @@ test.describe(() => {
     app.demo.commands.revoke();
     app.demo.commands.expire();
     await page.reload();
-    await expect(page.getByText("Sign in to Velmarion")).toBeVisible();
+    await expect(page.getByText("Your session has ended. Please sign in again.")).toBeVisible();
   });
 });

@@ -21,7 +21,7 @@ test("a swipe that has ended before its touch was heard leaves no row covered", 
   swipes.grab(0);
   swipes.release(0, false);
   swipes.settled(0);
-  expect(first).toHaveBeenLastCalledWith(undefined);
+  expect(first).toHaveBeenLastCalledWith("dropped");
   expect(second).toHaveBeenLastCalledWith(undefined);
 });
 

@@ -34,6 +34,7 @@ export function Login() {
   const navigation = useNavigation();
   const dispatch = useAppDispatch();
   const { loading, error } = useAppSelector((state) => state.auth.login);
+  const hasLostSession = useAppSelector((state) => state.auth.isSessionRefused);
   const [email, setEmail] = useState("");
   const [password, setPassword] = useState("");
   const [isEmailInvalid, setEmailInvalid] = useState(false);
@@ -85,7 +86,10 @@ export function Login() {
 
   return (
     <AuthScreen>
-      <AuthHeading title="Sign in to Velmarion" />
+      <AuthHeading
+        title="Sign in to Velmarion"
+        text={hasLostSession ? "Your session has ended. Please sign in again." : undefined}
+      />
 
       {hasGoogle && (
         <>

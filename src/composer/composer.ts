@@ -205,13 +205,13 @@ export class Composer {
   /** Brings a message that comes back to where it was meant to go, and keeps what was typed since. */
   readdress(addressees: Addressees): void {
     const { host } = this;
-    const { channel, forwardToEmail, mailbox } = addressees;
+    const { channel, forwardToEmail, senders } = addressees;
     this.copies.bringBack(addressees);
     // Also where it has none yet: that of another forward is not its own.
     if (isForwardChannel(channel ?? "")) this.set({ forwardToEmail: forwardToEmail ?? "" });
     else if (forwardToEmail && !isMailAddressKept(host.conversationDetails))
       this.set({ emailTo: forwardToEmail });
-    if (mailbox) this.set({ chosenSenders: { ...this.get().chosenSenders, mailbox } });
+    if (senders) this.set({ chosenSenders: { ...this.get().chosenSenders, ...senders } });
     const offered = replyChannels(host.conversationDetails).find(
       ({ key }) => channel && channelOnWire(key) === channelOnWire(channel),
     );

@@ -112,6 +112,10 @@ export function Tags({
     if (next.tags !== tags) onChangeTags?.(next.tags);
     return next.tags;
   };
+  const type = (typed: string) => {
+    // A pasted text is corrected, not pasted again.
+    if (!change(typeText(state, typed, rules))) setState({ tags, text: typed.slice(0, -1) });
+  };
   const commit = () => change(commitText(state, rules));
   const replace = (tags: string[]) => setState(({ text }) => ({ tags, text }));
   useImperativeHandle(ref, () => ({ commit, replace }));
@@ -151,7 +155,7 @@ export function Tags({
             {...textInputProps}
             ref={input}
             value={text}
-            onChangeText={(typed) => change(typeText(state, typed, rules))}
+            onChangeText={type}
             onSubmitEditing={() => createTagOnReturn && change(addTag(state, text, rules))}
             onFocus={() => setIsFocused(true)}
             onBlur={() => {

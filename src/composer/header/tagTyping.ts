@@ -12,11 +12,17 @@ export interface TagRules {
 /** An input rests on one blank: a backspace in an empty one would not be reported. */
 export const RESTING_TEXT = " ";
 
-/** The state with one more chip, or null when the candidate is rejected. */
+/** The state with one more chip, or more from a pasted list; null when the candidate is rejected. */
 export function addTag({ tags }: TagsState, candidate: string, rules: TagRules): TagsState | null {
-  const tag = candidate.trim();
-  if (rules.isValid && !rules.isValid(tag)) return null;
-  return { tags: [...tags, tag], text: RESTING_TEXT };
+  const { separators, isValid = () => true } = rules;
+  const listed = separators
+    .reduce((texts, separator) => texts.flatMap((text) => text.split(separator)), [candidate])
+    .flatMap((text) => text.trim() || []);
+  const added =
+    listed.length > 1
+      ? [...new Set(listed)].filter((tag) => !tags.includes(tag))
+      : [candidate.trim()];
+  return added.every(isValid) ? { tags: [...tags, ...added], text: RESTING_TEXT } : null;
 }
 
 function showLastTag({ tags }: TagsState): TagsState {

@@ -1,6 +1,7 @@
 import { parseJson } from "@/foundation/json";
 import type { CopyRecipients } from "@/foundation/messages";
 import { insertEmbed } from "@/store/conversations/conversationsSlice";
+import type { ChosenSenders } from "@/store/editor/editorContent";
 import type { Mention } from "../composerMessage";
 import type { QuickActionPayload } from "./quickActions";
 
@@ -17,8 +18,8 @@ export interface Addressees extends CopyRecipients {
   /** A private note has none. */
   channel?: string;
   forwardToEmail?: string;
-  /** The mailbox that a sent mail has left from. */
-  mailbox?: string;
+  /** From where a sent mail has left, or a draft is to leave. */
+  senders?: ChosenSenders;
 }
 
 /** A token of a property that has no value for this customer. */

@@ -1,5 +1,6 @@
 import { INSTA_ACTIONS } from "@/foundation/constants";
 import type { DraftAction, TimelineMessage } from "@/foundation/records/message";
+import type { ChosenSenders } from "@/store/editor/editorContent";
 import type { AppDispatch } from "@/store/store";
 import { type Addressees, type EmbedElement, insertInComposer } from "./embedPayload";
 
@@ -19,7 +20,7 @@ type WrittenMessage = Pick<
   | "ccEmails"
   | "bccEmails"
   | "forwardToEmail"
-> & { currentConversationChannel?: string; sendEmailFrom?: string };
+> & { currentConversationChannel?: string; sendEmailFrom?: string; chosenSenders?: ChosenSenders };
 
 /** Puts a message or a draft into its conversation's composer, in front of what stands there. */
 export function insertHtmlInEditor(message: WrittenMessage, dispatch: AppDispatch): void {
@@ -40,6 +41,7 @@ function embedsOf(message: WrittenMessage): EmbedElement[] {
 function addresseesOf(message: WrittenMessage): Addressees | undefined {
   const { activeInputTab, activeChildTab, currentConversationChannel, forwardToEmail } = message;
   const { ccEmails, bccEmails } = message.selectedCCAndBCC ?? message;
+  const { sendEmailFrom: mailbox, chosenSenders = mailbox ? { mailbox } : undefined } = message;
   const channel = activeChildTab ?? currentConversationChannel;
   if (!channel) return undefined;
   return {
@@ -47,7 +49,7 @@ function addresseesOf(message: WrittenMessage): Addressees | undefined {
     ccEmails: ccEmails ?? [],
     bccEmails: bccEmails ?? [],
     forwardToEmail,
-    mailbox: message.sendEmailFrom,
+    senders: chosenSenders,
   };
 }
 

@@ -6,6 +6,7 @@ import { SocketEvents } from "@/store/live/socketEvents";
 import { resetEditorState } from "@/store/screens/editorStatesSlice";
 import { conversationInFront } from "../onScreen";
 import type { OpenConversation } from "../openConversation";
+import { createDrafts } from "../reply/useCreateDrafts";
 import { watchForFailures } from "../sending/failedMessages";
 import { catchUpAfterReconnect } from "./catchUp";
 import { fetchMessages } from "./history";
@@ -43,6 +44,8 @@ export function beginVisit(
       refreshProperties(conversation);
       loadLastOrder(conversation).catch(() => {});
       conversation.knowledgeBase.load();
+      // Where the answer to a draft got lost, its text stands in the timeline and in the composer.
+      void conversation.dispatch(createDrafts);
     }),
   ];
 

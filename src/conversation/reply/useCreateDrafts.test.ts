@@ -2,6 +2,7 @@ import { expect, test, vi } from "vitest";
 import { asked, open, savedDraft, store, told, type, workspace } from "@/testing/demoConversation";
 import { demo } from "@/testing/demoSession";
 
+const { beginVisit } = await import("../live/visit");
 const { createDrafts, putAside } = await import("./useCreateDrafts");
 
 const drafts = (id: string) =>
@@ -65,6 +66,16 @@ test.each(["request", "answer"] as const)("a lost %s makes one draft in the end"
   demo.commands.fault({ operation: "createDraft", drop });
   await leave(conversation);
   expect(savedDraft(id)?.htmlValue).toBe("Dear");
-  await leave(open({ id }));
+
+  vi.stubGlobal("requestAnimationFrame", setImmediate);
+  const again = open({ id });
+  const endVisit = beginVisit(again, store.subscribe);
+  const shown = () => again.get().messages.map(({ type }) => type);
+  await vi.waitFor(() => expect(again.get().isSettled).toBe(true));
+  await vi.waitFor(() =>
+    expect([drafts(id), shown()]).toEqual([[], expect.not.arrayContaining(["draft"])]),
+  );
+  endVisit();
+  await leave(again);
   expect([drafts(id), savedDraft(id)]).toEqual([["Dear"], undefined]);
 });

@@ -1,4 +1,3 @@
-import { isForwardChannel } from "@/composer/channels";
 import { isMailAddressKept } from "@/composer/composerFields";
 import { insertHtmlInEditor } from "@/composer/inserts/insertHtmlInEditor";
 import { NO_QUICK_ACTIONS } from "@/composer/inserts/quickActions";
@@ -8,7 +7,7 @@ import { renderErrorToast, renderSuccessToast } from "@/foundation/toasts";
 import { Message } from "@/services/models/message";
 import type { SentMessage } from "@/store/conversations/messageRequest";
 import { besides, contentSaved } from "@/store/editor/drafts";
-import { type EditorContent, hasTextOrFiles } from "@/store/editor/editorContent";
+import { type EditorContent, hasTextOrFiles, isWrittenForward } from "@/store/editor/editorContent";
 import { ownerOf } from "@/store/editor/owner";
 import { type OpenConversation, screensOf } from "../openConversation";
 import { leaveEmptyNote } from "../reply/leaveEmptyNote";
@@ -74,8 +73,7 @@ function returnToDraft(
   owner: string,
 ): void {
   const there = getState().editor.savedEditorContent[owner]?.[id];
-  const isForward =
-    there && hasTextOrFiles(there) && !there.isPrivate && isForwardChannel(there.currentChannel);
+  const isForward = there && isWrittenForward(there);
   // The customer must not get what was meant for somebody else.
   if (isForward) dispatch(besides(owner, id, there));
   const saved = isForward ? undefined : there;

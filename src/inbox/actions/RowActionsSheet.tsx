@@ -11,6 +11,7 @@ import { assigneeName, returnName } from "@/foundation/people";
 import { colors } from "@/foundation/theme/tokens";
 import { ActionButtonsContainer } from "@/foundation/ui/buttons/ActionButtonsContainer";
 import { ConversationActionButton } from "@/foundation/ui/buttons/ConversationActionButton";
+import { DoubleTapGuard } from "@/foundation/ui/DoubleTapGuard";
 import { ActionsParentContainer } from "@/foundation/ui/overlays/ActionsParentContainer";
 import { BottomSheet } from "@/foundation/ui/overlays/BottomSheet";
 import type { InboxConversation } from "../conversationMap";
@@ -34,6 +35,7 @@ export function RowActionsSheet({
   const [isSnoozing, setIsSnoozing] = useState(false);
   const goToConversation = useGoToConversation();
   const { assignee, status, creator } = conversation;
+  const label = statusButtonLabel(status);
 
   const snoozeForADay = async () => {
     setIsSnoozing(true);
@@ -52,12 +54,15 @@ export function RowActionsSheet({
         onClose={onClose}
       >
         <ActionButtonsContainer>
-          <ConversationActionButton
-            buttonText={statusButtonLabel(status)}
-            iconXml={closedIconXml}
-            isLoading={conversation.isClosingConversation}
-            onPress={() => actions.setConversationStatus(conversation)}
-          />
+          {/* A colleague's close makes it "Reopen", maybe just as the agent means to close. */}
+          <DoubleTapGuard appearance={label === "Close"}>
+            <ConversationActionButton
+              buttonText={label}
+              iconXml={closedIconXml}
+              isLoading={conversation.isClosingConversation}
+              onPress={() => actions.setConversationStatus(conversation)}
+            />
+          </DoubleTapGuard>
           <ConversationActionButton
             buttonText="Snooze"
             iconXml={snoozedIconXml}

@@ -21,6 +21,8 @@ interface RowSheetsProps {
 /** The sheets of the row actions, one at a time. */
 export function RowSheets({ map, actions, sheet, conversation, leave }: RowSheetsProps) {
   const current = useObservable(map, (all) => all[conversation.id] ?? conversation);
+  // Or "Delete" would bring back what a colleague has deleted meanwhile.
+  const asOpened = { ...current, isArchived: conversation.isArchived };
   const closePicker = () => leave("assign", "actions");
   const closeSnooze = () => leave("snooze");
   return (
@@ -29,7 +31,7 @@ export function RowSheets({ map, actions, sheet, conversation, leave }: RowSheet
         isOpen={sheet === "actions"}
         onClose={() => leave("actions")}
         onAssign={() => leave("actions", "assign")}
-        conversation={current}
+        conversation={asOpened}
         actions={actions}
       />
       <PickerModal isOpen={sheet === "assign"} onClose={closePicker}>

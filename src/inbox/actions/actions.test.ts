@@ -86,6 +86,15 @@ test("a second press closes nothing twice, and colleagues hear of it", async () 
   );
 });
 
+test("what a colleague has deleted meanwhile stays deleted", async () => {
+  const opened = row(first);
+  set(first, { isArchived: true });
+  await actions.handleArchiveStatus(opened);
+  expect(row(first).isArchived).toBe(true);
+  expect(sent("updateConversationArchiveStatus")).toEqual([]);
+  expect(told()).toEqual(["1 conversation archived"]);
+});
+
 test.each<[operation: string, act: () => Promise<void>, failure: string]>([
   [
     "updateConversationStatus",

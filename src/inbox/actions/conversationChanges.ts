@@ -69,7 +69,8 @@ export function toggleArchived({ map }: Inbox, conversation: ConversationRecord)
   const { id } = conversation;
   const isArchived = !conversation.isArchived;
   return unlessRunning(`archive ${id}`, async () => {
-    if (map.get()[id]?.isArchived === isArchived) return undefined;
+    // A colleague has been quicker.
+    if (map.get()[id]?.isArchived === isArchived) return isArchived;
     patch(map, id, { isArchivingConversation: true });
     try {
       await saveArchived(conversation, isArchived);

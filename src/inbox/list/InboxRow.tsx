@@ -1,13 +1,12 @@
-import { createContext, useContext, useEffect, useState } from "react";
+import { createContext, useContext, useEffect, useReducer } from "react";
 import { Pressable, StyleSheet, View } from "react-native";
-import { colors } from "@/foundation/theme/tokens";
 import { Animated } from "@/foundation/ui/animated";
 import { useShieldOnClose } from "@/foundation/ui/overlays/TapShield";
 import { scrollsUpAndDown } from "@/foundation/ui/scrollsUpAndDown";
 import type { RowActions } from "../actions/rowActions";
 import type { ConversationMap, InboxConversation } from "../conversationMap";
 import { ConversationCard } from "../row/ConversationCard";
-import { type Drawn, onTouch, type RowSwipes } from "./rowSwipes";
+import { followPull, onTouch, type RowSwipes } from "./rowSwipes";
 import { LeftSwipeActions, RightSwipeActions } from "./SwipeActions";
 import { LEFT_ACTIONS, RIGHT_ACTIONS } from "./swipedPlaces";
 
@@ -39,7 +38,7 @@ export function InboxRow({ item, map, actions, swipes }: InboxRowProps) {
 
 function SwipeableRow({ map, actions, swipes }: RowSurroundings) {
   // Most rows are never swiped: their actions come with the first move.
-  const [drawn, follow] = useState<Drawn>();
+  const [{ drawn, drops }, follow] = useReducer(followPull, { drops: 0 });
   const close = () => swipes.close(follow);
   return (
     <View {...onTouch(() => swipes.touch(follow))} style={[scrollsUpAndDown, styles.row]}>
@@ -53,9 +52,9 @@ function SwipeableRow({ map, actions, swipes }: RowSurroundings) {
           </View>
         </>
       )}
-      <Animated.View style={drawn?.style}>
+      {/* Without its pull a view stays wherever that has moved it: another one takes its place. */}
+      <Animated.View key={drops} style={drawn?.style}>
         <Card map={map} actions={actions} onReuse={() => swipes.reuse(follow)} />
-        <View style={styles.divider} />
         {drawn?.isOpen && <Cover close={close} />}
       </Animated.View>
     </View>
@@ -105,12 +104,4 @@ const styles = StyleSheet.create({
   actions: { position: "absolute", top: 0, bottom: 0, flexDirection: "row" },
   left: { left: 0, width: LEFT_ACTIONS },
   right: { right: 0, width: RIGHT_ACTIONS },
-  divider: {
-    position: "absolute",
-    left: 0,
-    right: 0,
-    bottom: 0,
-    height: 1,
-    backgroundColor: colors.divider,
-  },
 });

@@ -3,6 +3,7 @@ import { getSession } from "@/foundation/storeAccess";
 import { getConversationService } from "@/services/session/session";
 import { Socket } from "@/store/live/socket";
 import { refreshData } from "@/store/session/systemSlice";
+import { noteFirstPage } from "@/store/startup/startup";
 import type { AppStore } from "@/store/store";
 import { determineActiveTabInitialValue, listOfTab } from "../header/statusTabs";
 import { type ConversationListQuery, inboxQuery } from "../listQuery";
@@ -39,8 +40,9 @@ export function askForFirstPage({ getState, dispatch }: AppStore): void {
   const page = getConversationService(query);
   let isUnwatched = false;
   page.then(
-    () => {
+    (rows) => {
       isUnwatched = !Socket.socket?.connected;
+      noteFirstPage(rows);
     },
     // Its failure is the list's to tell.
     () => {},

@@ -151,6 +151,24 @@ test.each([
   expect([asked[1]?.query.count, asked[1]?.query.size]).toEqual([0, size]);
 });
 
+test("a refresh brings all rows again, below those that have come and still come in", async () => {
+  const listed = records(130);
+  const requests = fakeBackend(({ body }) => {
+    const { count, size = 0 } = (body as ConversationListQuery).filters;
+    listed.unshift(...records(3, 1000 + 3 * requests.length));
+    return listed.slice(count, count + size);
+  });
+  const map = createConversationMap();
+  const pager = createPager(map, () => {});
+  await pager.open(OPEN);
+  map.update((conversations) => {
+    for (const record of records(120)) conversations[record.id] = record;
+  });
+  listed.unshift(...records(25, 2000));
+  await pager.refresh(Object.keys(map.get()).length);
+  expect(records(120).filter(({ id }) => !map.get()[id])).toEqual([]);
+});
+
 test("a refresh leaves what it brings and what has come since it was asked for", async () => {
   const { map, pager, answer, ids } = list();
   pager.open(OPEN);

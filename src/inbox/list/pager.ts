@@ -34,6 +34,12 @@ interface Place {
   ranks: Map<string, string>;
 }
 
+interface Reading {
+  page: ConversationRecord[];
+  /** The service has no more. */
+  isShort: boolean;
+}
+
 const startOfList = (): Place => ({ count: 0, ranks: new Map() });
 
 /** Loads the pages of one list into the map, one after the other. */
@@ -53,22 +59,33 @@ export function createPager(map: ConversationMap, show: (paging: Paging) => void
 
   /**
    * Conversations leave the service's list at any time, some without a live event, and all behind them
-   * move up. So a page begins within what has been read, and counts only if it does.
+   * move up. So a page begins within what has been read, and counts only if it does. Gives nothing once
+   * nobody wants it any more.
    */
-  async function readOn(asked: Scope): Promise<{ page: ConversationRecord[]; isShort: boolean }> {
-    const from = place;
+  async function readAfter(
+    from: Place,
+    length: number,
+    asked: Scope,
+    isWanted: () => boolean,
+  ): Promise<Reading | undefined> {
     for (let overlap = 1; ; overlap *= 4) {
       const count = Math.max(0, from.count - overlap);
-      const size = Math.min(LARGEST_PAGE, PAGE_SIZE + from.count - count);
+      const size = Math.min(LARGEST_PAGE, length + from.count - count);
       const page = await request(asked, count, size);
-      if (asked !== scope) return { page: [], isShort: true };
-      // A refresh has come between.
-      if (place !== from) return readOn(asked);
+      if (asked !== scope || !isWanted()) return undefined;
       if (count === 0 || page.some((one) => from.ranks.get(one.id) === rankOf(one))) {
         advance(from, count, page);
         return { page, isShort: page.length < size };
       }
     }
+  }
+
+  async function readOn(asked: Scope): Promise<Reading> {
+    const from = place;
+    const reading = await readAfter(from, PAGE_SIZE, asked, () => place === from);
+    if (reading) return reading;
+    // A refresh has come between.
+    return asked === scope ? readOn(asked) : { page: [], isShort: true };
   }
 
   /** A page of known conversations would leave the list standing. False where no more are to come. */
@@ -112,20 +129,33 @@ export function createPager(map: ConversationMap, show: (paging: Paging) => void
     async loadMore(rows: number) {
       if (rows !== end) await load(rows);
     },
-    /** Gets the rows anew without taking them away meanwhile. */
+    /**
+     * Gets the rows anew without taking them away meanwhile. All of them, however many: the phone does
+     * this whenever the agent comes back to the app, maybe to a row far down or to a selection.
+     */
     async refresh(rows: number) {
       if (!scope) return;
       const asked = scope;
       const isNewest = beginRefresh();
       const before = { ...map.get() };
-      const size = Math.min(LARGEST_PAGE, Math.max(PAGE_SIZE, rows));
-      const page = await request(asked, 0, size);
-      if (asked !== scope || !isNewest()) return;
+      const records = new Map<string, ConversationRecord>();
+      const next = startOfList();
+      let wanted = rows;
+      for (let isOver = false; !isOver; ) {
+        const { size } = records;
+        const length = Math.max(PAGE_SIZE, wanted - size);
+        const reading = await readAfter(next, length, asked, isNewest);
+        if (!reading) return;
+        for (const one of reading.page) records.set(one.id, one);
+        // Those that have come in have moved the others down.
+        const first = [...records.keys()].slice(0, rows);
+        wanted = rows + first.filter((id) => !(id in before)).length;
+        isOver = reading.isShort || records.size >= wanted || records.size === size;
+      }
       end = undefined;
-      if (page.length) {
-        replaceConversations(map, before, page);
-        place = startOfList();
-        advance(place, 0, page);
+      if (records.size) {
+        replaceConversations(map, before, [...records.values()]);
+        place = next;
       }
       tell({ ...paging, hasFailed: false });
     },

@@ -22,8 +22,20 @@ export interface Drawn extends Pick<Pull, "style"> {
   isOpen: boolean;
 }
 
-/** Tells a row how it is drawn; without that it stands still. Each row has one of its own. */
-type Follow = (drawn?: Drawn) => void;
+/**
+ * Tells a row how it is drawn; without that it stands still. One that loses its pull on the way is
+ * "dropped". Each row has one of its own.
+ */
+type Follow = (drawn: Drawn | "dropped" | undefined) => void;
+
+/** How a row is drawn, and how often it has been dropped. */
+export interface RowState {
+  drawn?: Drawn;
+  drops: number;
+}
+
+export const followPull = ({ drops }: RowState, drawn: Drawn | "dropped" | undefined): RowState =>
+  drawn === "dropped" ? { drops: drops + 1 } : { drawn, drops };
 
 const SPRING = { mass: 2, damping: 1000, stiffness: 700, overshootClamping: true };
 
@@ -47,14 +59,14 @@ export function createRowSwipes(
     if (style) rows[place]?.({ style, isOpen });
   }
 
-  function letGo(place: number) {
-    rows[place]?.(undefined);
+  function letGo(place: number, how?: "dropped") {
+    rows[place]?.(how);
     rows[place] = undefined;
   }
 
   /** At once. */
   function reset(place: number) {
-    letGo(place);
+    letGo(place, "dropped");
     pulls[place]?.place.set(0);
   }
 
@@ -96,9 +108,12 @@ export function createRowSwipes(
       held = latest = place;
       if (rows[place] !== touched) {
         if (rows[place]) start.set(0);
-        letGo(place);
+        letGo(place, "dropped");
         const before = rows.indexOf(touched);
-        if (before >= 0) reset(before);
+        if (before >= 0) {
+          rows[before] = undefined;
+          pulls[before]?.place.set(0);
+        }
         rows[place] = touched;
       }
       tell(place, true);

@@ -7,6 +7,7 @@ import {
 } from "@/foundation/constants";
 import { renderToast } from "@/foundation/toasts";
 import { useAppDispatch, useAppSelector } from "@/store/hooks";
+import { LONGEST_HEAD_START_MS } from "@/store/startup/startup";
 import type { RootState } from "@/store/store";
 import type { ConversationMap } from "../conversationMap";
 import { refreshViewCounts } from "../live/viewCounts";
@@ -32,11 +33,16 @@ export function usePages(map: ConversationMap, status: ConversationStatus, tab: 
     const countAgain = () => {
       if (isShown) dispatch(refreshViewCounts(status));
     };
-    // The rows come first: half a dozen requests would hold them up.
-    pager.open({ status, tab, filters, sortBy }).then(countAgain);
+    // The rows come first: half a dozen requests would hold them up. A silent service holds up no number.
+    const silence = setTimeout(countAgain, LONGEST_HEAD_START_MS);
+    pager.open({ status, tab, filters, sortBy }).then(() => {
+      clearTimeout(silence);
+      countAgain();
+    });
     const stopCounting = map.subscribe(countAgain);
     return () => {
       isShown = false;
+      clearTimeout(silence);
       stopCounting();
       pager.open(undefined);
     };

@@ -13,7 +13,7 @@ import { SetSelectedConversation } from "@/store/conversations/conversationsSlic
 import { useAppDispatch, useAppSelector } from "@/store/hooks";
 import { LastMessageLine } from "./LastMessageLine";
 import { BrandPill, DraftPill, OnlineBadge, PriorityStar } from "./RowBadges";
-import { RowStatusIndicator } from "./RowStatusIndicator";
+import { RowStatusIndicator, STATUS_WIDTH } from "./RowStatusIndicator";
 import { AssigneeLabel, CustomerName, LatestTime, SubjectLine, UserTypeLabel } from "./RowTexts";
 import { rowContent } from "./rowContent";
 import { rowHeight } from "./rowHeight";
@@ -79,16 +79,14 @@ export function ConversationCard({
     >
       <View style={styles.customer}>
         <View style={styles.line}>
-          <View style={styles.status}>
-            <RowStatusIndicator
-              isMultiSelectActive={isMultiSelectActive}
-              isChecked={isChecked}
-              onClickCheckbox={toggle}
-              hasUnreadMessages={hasUnreadMessages}
-              awaitingReply={content.awaitingReply}
-              isLiveChannel={content.isLiveChannel}
-            />
-          </View>
+          <RowStatusIndicator
+            isMultiSelectActive={isMultiSelectActive}
+            isChecked={isChecked}
+            onClickCheckbox={toggle}
+            hasUnreadMessages={hasUnreadMessages}
+            awaitingReply={content.awaitingReply}
+            isLiveChannel={content.isLiveChannel}
+          />
           <View style={[styles.line, styles.filling]}>
             <CustomerName hasUnreadMessages={hasUnreadMessages} style={styles.shrinking}>
               {content.customerName}
@@ -109,14 +107,12 @@ export function ConversationCard({
           <SubjectLine hasUnreadMessages={hasUnreadMessages}>{content.subject}</SubjectLine>
         )}
         <View style={styles.line}>
-          <View style={styles.filling}>
-            <LastMessageLine
-              conversationId={id}
-              hasUnreadMessages={hasUnreadMessages}
-              lastMessageSenderName={content.lastMessageSenderName}
-              lastMessagesText={content.lastMessagesText}
-            />
-          </View>
+          <LastMessageLine
+            conversationId={id}
+            hasUnreadMessages={hasUnreadMessages}
+            lastMessageSenderName={content.lastMessageSenderName}
+            lastMessagesText={content.lastMessagesText}
+          />
           <GetConversationIcon conversationType={type} size={16} />
         </View>
       </View>
@@ -138,25 +134,19 @@ export function ConversationCard({
   );
 }
 
-const STATUS_WIDTH = 36;
-
 const styles = StyleSheet.create({
   row: {
     justifyContent: "space-evenly",
     paddingLeft: STATUS_WIDTH,
     paddingRight: spacing.lg,
+    borderBottomWidth: 1,
+    borderBottomColor: colors.divider,
     backgroundColor: colors.background,
   },
   selected: { backgroundColor: "rgba(230, 241, 255, 1)" },
   pressed: { backgroundColor: colors.pressed },
   line: { flexDirection: "row", alignItems: "center", gap: spacing.sm },
   customer: { gap: spacing.xxs },
-  status: {
-    position: "absolute",
-    left: -STATUS_WIDTH,
-    width: STATUS_WIDTH,
-    alignItems: "center",
-  },
   shrinking: { flexShrink: 1 },
   filling: { flex: 1 },
   message: { gap: spacing.xs },

@@ -1,3 +1,4 @@
+import { StyleSheet, View } from "react-native";
 import { ActivityTag } from "@/foundation/ui/marks/ActivityTag";
 import { useTypingInfo, useViewingInfo } from "@/store/live/usePresence";
 import { LastMessageContainer } from "./RowTexts";
@@ -19,14 +20,22 @@ export function LastMessageLine({
 }: LastMessageLineProps) {
   const { showTypingIndicator, typingParticipants } = useTypingInfo(conversationId);
   const { showViewingIndicator, viewingParticipants } = useViewingInfo(conversationId);
-  if (showTypingIndicator)
-    return <ActivityTag participants={typingParticipants} action="typing..." />;
-  if (showViewingIndicator)
-    return <ActivityTag participants={viewingParticipants} action="viewing" />;
+  if (showTypingIndicator || showViewingIndicator)
+    return (
+      <View style={styles.filling}>
+        {showTypingIndicator ? (
+          <ActivityTag participants={typingParticipants} action="typing..." />
+        ) : (
+          <ActivityTag participants={viewingParticipants} action="viewing" />
+        )}
+      </View>
+    );
   return (
-    <LastMessageContainer hasUnreadMessages={hasUnreadMessages}>
+    <LastMessageContainer hasUnreadMessages={hasUnreadMessages} style={styles.filling}>
       {lastMessageSenderName}
       {lastMessagesText}
     </LastMessageContainer>
   );
 }
+
+const styles = StyleSheet.create({ filling: { flex: 1 } });

@@ -13,6 +13,9 @@ interface RowStatusIndicatorProps {
   isLiveChannel: boolean;
 }
 
+/** What the row leaves free before its lines. */
+export const STATUS_WIDTH = 36;
+
 /** The one thing about a conversation that matters most, before its first line. */
 export function RowStatusIndicator({
   isMultiSelectActive,
@@ -22,9 +25,14 @@ export function RowStatusIndicator({
   awaitingReply,
   isLiveChannel,
 }: RowStatusIndicatorProps) {
-  if (isMultiSelectActive) return <RowCheckbox isChecked={isChecked} onChange={onClickCheckbox} />;
-  if (hasUnreadMessages) return <UnreadDot />;
-  return awaitingReply && isLiveChannel ? <AwaitingReplyPulse /> : null;
+  const mark = isMultiSelectActive ? (
+    <RowCheckbox isChecked={isChecked} onChange={onClickCheckbox} />
+  ) : hasUnreadMessages ? (
+    <UnreadDot />
+  ) : (
+    awaitingReply && isLiveChannel && <AwaitingReplyPulse />
+  );
+  return mark && <View style={styles.place}>{mark}</View>;
 }
 
 function RowCheckbox({ isChecked, onChange }: { isChecked: boolean; onChange: () => void }) {
@@ -36,5 +44,11 @@ function UnreadDot() {
 }
 
 const styles = StyleSheet.create({
+  place: {
+    position: "absolute",
+    left: -STATUS_WIDTH,
+    width: STATUS_WIDTH,
+    alignItems: "center",
+  },
   unread: { width: 12, height: 12, borderRadius: 6, backgroundColor: colors.accent },
 });

@@ -16,7 +16,7 @@ import type { AppDispatch, RootState } from "@/store/store";
 import { searchQuery } from "../listQuery";
 import { ConversationCard } from "../row/ConversationCard";
 import { createPagedSearch, type Found, nothingYet } from "./pagedSearch";
-import { Divider, RecentSearches } from "./RecentSearches";
+import { RecentSearches } from "./RecentSearches";
 import { SearchField } from "./SearchField";
 import { SearchOutcome } from "./SearchOutcome";
 
@@ -83,7 +83,6 @@ export function ConversationSearch() {
           keyExtractor={({ id }, index) => id || String(index)}
           keyboardShouldPersistTaps="handled"
           keyboardDismissMode="on-drag"
-          ItemSeparatorComponent={Divider}
           renderItem={({ item }) => (
             <ConversationCard
               item={item}

@@ -51,7 +51,7 @@ export function RecentSearches({ onPress }: { onPress: (search: PreviousSearch) 
   );
 }
 
-export const Divider = () => <View style={styles.divider} />;
+const Divider = () => <View style={styles.divider} />;
 
 const styles = StyleSheet.create({
   header: {

@@ -29,8 +29,12 @@ export const besides = (owner: string, conversationId: string, content: EditorCo
   contentSaved({ owner, id: randomId(), content: { ...content, conversationId } });
 
 /** A conversation has become part of another one, and what was being written in it goes on there. */
-export const draftMoved = createAction<{ owner: string; from: string; to: string }>(
+export const draftMoved = createAction(
   "editor/draftMoved",
+  (move: { owner: string; from: string; to: string }) => ({
+    // The key of a text that cannot join the one there.
+    payload: { ...move, apart: randomId() },
+  }),
 );
 
 export const draftRemoved = createAction<{ owner: string; id: string }>("editor/draftRemoved");

@@ -1,3 +1,4 @@
+import { CONVERSATION_MESSAGE_TYPE_FORWARD } from "@/foundation/constants";
 import { isBlank } from "@/foundation/html/plainText";
 import type { CopyRecipients } from "@/foundation/messages";
 import type { DeviceFile } from "@/platform/upload";
@@ -57,6 +58,12 @@ export interface EditorContent {
 export const hasTextOrFiles = (content: EditorContent) =>
   !isBlank(content.htmlValue) ||
   content.attatchments.length + content.existingAttachmentURL.length > 0;
+
+/** Its text is for other eyes than a reply, and so joins no other. */
+export const isWrittenForward = (content: EditorContent) =>
+  content.currentChannel === CONVERSATION_MESSAGE_TYPE_FORWARD &&
+  !content.isPrivate &&
+  hasTextOrFiles(content);
 
 export function isSameContent(one: EditorContent | undefined, other: EditorContent): boolean {
   const textOf = (content: object) => JSON.stringify({ ...content, updatedAt: 0 });

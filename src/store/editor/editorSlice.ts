@@ -2,7 +2,13 @@ import { createAction, createReducer } from "@reduxjs/toolkit";
 import type { MessageSendRequest } from "../conversations/messageRequest";
 import { discardFailedMessage, sendMessage } from "../conversations/sendMessage";
 import { contentSaved, type Drafts, draftMoved, draftRemoved } from "./drafts";
-import { type EditorContent, isSameContent } from "./editorContent";
+import {
+  type ChosenSenders,
+  type EditorContent,
+  hasTextOrFiles,
+  isSameContent,
+  isWrittenForward,
+} from "./editorContent";
 import { sendDraft } from "./sendDraft";
 
 /** What an agent has written and the service may not have. It survives a restart. */
@@ -13,7 +19,12 @@ interface EditorState {
   unsentMessages: Record<string, MessageSendRequest>;
   /** The ids of conversations that the service may have begun without saying so, by their purpose. */
   unconfirmedConversations: Record<string, string>;
+  /** From where drafts of the service are to leave, by their ids: it has no field for that. */
+  draftSenders: Record<string, ChosenSenders>;
 }
+
+/** Some drafts are never edited again, or only by a colleague. */
+const SENDERS_KEPT = 100;
 
 /** Without an id nothing is open any more. */
 export const conversationBegun = createAction<{ purpose: string; id?: string }>(
@@ -24,6 +35,7 @@ const initialState: EditorState = {
   savedEditorContent: {},
   unsentMessages: {},
   unconfirmedConversations: {},
+  draftSenders: {},
 };
 
 const joined = (one: EditorContent, other: EditorContent): EditorContent => ({
@@ -47,18 +59,27 @@ export const editorReducer = createReducer(initialState, (builder) => {
       if (id) unconfirmedConversations[purpose] = id;
       else delete unconfirmedConversations[purpose];
     })
-    .addCase(draftMoved, ({ savedEditorContent }, { payload: { owner, from, to } }) => {
-      const drafts = savedEditorContent[owner];
-      const moved = drafts?.[from];
-      if (!drafts || !moved) return;
-      const there = drafts[to];
+    .addCase(draftMoved, ({ savedEditorContent }, { payload: { owner, from, to, apart } }) => {
+      const drafts = savedEditorContent[owner] ?? {};
+      for (const draft of Object.values(drafts)) {
+        if (draft.conversationId === from) draft.conversationId = to;
+      }
+      const moved = drafts[from];
+      if (!moved) return;
       delete drafts[from];
-      drafts[to] = there ? joined(there, moved) : moved;
+      const there = drafts[to];
+      if (!there || !hasTextOrFiles(there)) drafts[to] = moved;
+      else if ([there, moved].some(isWrittenForward))
+        drafts[apart] = { ...moved, conversationId: to };
+      else if (hasTextOrFiles(moved)) drafts[to] = joined(there, moved);
     })
-    .addCase(sendDraft.fulfilled, ({ savedEditorContent }, { payload: { owner, key, value } }) => {
-      const drafts = savedEditorContent[owner];
+    .addCase(sendDraft.fulfilled, (state, { payload: { owner, key, value, created } }) => {
+      const drafts = state.savedEditorContent[owner];
       // What was typed meanwhile stays.
       if (drafts && isSameContent(drafts[key], value)) delete drafts[key];
+      if (!created?.id || !value.chosenSenders) return;
+      const latest = Object.entries(state.draftSenders).slice(1 - SENDERS_KEPT);
+      state.draftSenders = Object.fromEntries([...latest, [created.id, value.chosenSenders]]);
     })
     .addCase(sendMessage.pending, ({ unsentMessages }, { meta: { arg } }) => {
       unsentMessages[arg.messageId] = arg;

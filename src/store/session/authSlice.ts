@@ -12,7 +12,7 @@ import type { WorkspaceEntry } from "@/services/session/session";
 import { idle, type LoadState, trackLoad, trackLoads } from "../asyncAction";
 import { keepUnchanged } from "../keepUnchanged";
 import { beginsSession } from "../screens/newSession";
-import { refresh, signout, switchTenant } from "./session";
+import { refresh, sessionRefused, signout, switchTenant } from "./session";
 import { addToSaveCredentials, login } from "./signIn";
 import {
   getAllHttpTargets,
@@ -30,6 +30,8 @@ import {
 interface AuthState {
   /** The empty text while nobody is signed in. */
   token: AuthToken | "";
+  /** The last session has ended without the agent's doing. */
+  isSessionRefused: boolean;
   config?: WorkspaceConfig;
   users: Record<string, UserRecord>;
   tenants: WorkspaceEntry[];
@@ -66,6 +68,7 @@ const noWorkspace = {
 const initialState: AuthState = {
   ...noWorkspace,
   token: "",
+  isSessionRefused: false,
   savedCredentials: [],
   login: idle,
   signout: idle,
@@ -85,6 +88,9 @@ export const authReducer = createReducer(initialState, (builder) => {
       const known = savedCredentials.findIndex(({ email }) => email === payload.email);
       if (known < 0) savedCredentials.push(payload);
       else savedCredentials[known] = payload;
+    })
+    .addCase(sessionRefused, (state) => {
+      state.isSessionRefused = true;
     })
     .addCase(modifyCurrentUser, (state, { payload }) => {
       Object.assign(state.currentUser, payload);
@@ -127,6 +133,6 @@ export const authReducer = createReducer(initialState, (builder) => {
     },
   );
   builder.addMatcher(beginsSession, (state) => {
-    Object.assign(state, noWorkspace);
+    Object.assign(state, noWorkspace, { isSessionRefused: false });
   });
 });

@@ -70,12 +70,16 @@ test("a refused refresh ends the session once, with the removal of the push toke
   expect(token()).not.toBe("");
   await store.dispatch(signOut());
   expect(token()).toBe("");
+  expect(store.getState().auth.isSessionRefused).toBe(true);
   expect(removals().map(({ path, body }) => [path, body])).toEqual([
     [
       "/users/set-fcm-token/agent-1",
       { fcmToken: "signingOut", deviceId: expect.any(String), action: "remove" },
     ],
   ]);
+  await signIn();
+  await store.dispatch(signOut());
+  expect(store.getState().auth.isSessionRefused).toBe(false);
 });
 
 test.each([

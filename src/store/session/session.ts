@@ -1,3 +1,4 @@
+import { createAction } from "@reduxjs/toolkit";
 import { deviceId } from "@/platform/device";
 import { leaveGoogle } from "@/platform/googleSignIn";
 import { dismissNotifications } from "@/platform/notifications";
@@ -12,6 +13,9 @@ import { setAppLoaded } from "../startup/actions";
 import type { AppDispatch } from "../store";
 import { SIGNING_OUT, setFCMToken } from "./pushToken";
 
+/** The service takes the session for over: the agent has not asked to leave. */
+export const sessionRefused = createAction("auth/sessionRefused");
+
 export const refresh = asyncAction("auth/refresh", async ({ dispatch, getState }) => {
   const began = sessionId(getState());
   const isCurrent = () => sessionId(getState()) === began;
@@ -19,7 +23,10 @@ export const refresh = asyncAction("auth/refresh", async ({ dispatch, getState }
     const token = await refreshTokenService();
     return isCurrent() ? token : getState().auth.token;
   } catch (failure) {
-    if (isCurrent() && !isUnanswered(failure)) dispatch(signOut());
+    if (isCurrent() && !isUnanswered(failure)) {
+      dispatch(sessionRefused());
+      dispatch(signOut());
+    }
     throw failure instanceof RequestFailure ? failure.response?.data : undefined;
   }
 });

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
 import { Assignees } from "@/foundation/assignees";
 import { fakeBackend, type SentRequest } from "@/testing/fakeBackend";
 import { signOut, switchTenant } from "../session/session";
@@ -6,7 +6,7 @@ import { login } from "../session/signIn";
 import { setSystemParams } from "../session/systemSlice";
 import { store } from "../store";
 import { homePhase } from "./homePhase";
-import { init, repeatFailedLoads, runOnSwitchingTenant } from "./startup";
+import { init, noteFirstPage, repeatFailedLoads, runOnSwitchingTenant } from "./startup";
 
 vi.mock("@/platform/storage", () => ({ storage: { get: async () => "", set: async () => {} } }));
 
@@ -127,6 +127,15 @@ test("a later start goes on with what is cached, and replaces nothing by its equ
     expect(state().auth[field], field).toBe(before.auth[field]);
   }
   expect(state().macros.data).toBe(before.macros.data);
+});
+
+test("a later start does not wait for the rows of an empty inbox", async () => {
+  await store.dispatch(init());
+  requests.length = 0;
+  noteFirstPage([]);
+  onTestFinished(() => noteFirstPage([{}]));
+  store.dispatch(init());
+  await vi.waitFor(() => expect(requests).toHaveLength(ALL));
 });
 
 test("a load for a switch waits for the new configuration whatever is cached", async () => {

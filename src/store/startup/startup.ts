@@ -57,15 +57,23 @@ const SECOND_LOADS: Load[] = [
 ];
 
 const HEAD_START_MS = 500;
-const LONGEST_HEAD_START_MS = 2000;
+export const LONGEST_HEAD_START_MS = 2000;
+
+let isInboxEmpty = false;
+
+/** The answer to the inbox's first request: without rows in it, nobody waits for any. */
+export function noteFirstPage(page: readonly unknown[] | null): void {
+  isInboxEmpty = !page?.length;
+}
 
 /**
  * With a cached workspace the tabs are open already, and what the agent waits for is the first
  * conversations: they have the line and the phone for themselves.
  */
 async function letFirstRowsCome({ getState }: ActionApi): Promise<void> {
-  const hasRows = () => Object.values(getState().inbox).some((rows) => rows.length > 0);
-  for (let waited = 0; waited < LONGEST_HEAD_START_MS && !hasRows(); waited += HEAD_START_MS) {
+  const isOver = () =>
+    isInboxEmpty || Object.values(getState().inbox).some((rows) => rows.length > 0);
+  for (let waited = 0; waited < LONGEST_HEAD_START_MS && !isOver(); waited += HEAD_START_MS) {
     await new Promise((resolve) => setTimeout(resolve, HEAD_START_MS));
   }
 }

@@ -3,7 +3,7 @@ import { insertHtmlInEditor } from "@/composer/inserts/insertHtmlInEditor";
 import { colors, radii, spacing, touchTarget } from "@/foundation/theme/tokens";
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { Text } from "@/foundation/ui/Text";
-import { useAppDispatch } from "@/store/hooks";
+import { useAppDispatch, useAppSelector } from "@/store/hooks";
 import type { BubbleProps } from "../bubbleProps";
 import { removeStoredDraft } from "../deletion";
 import { BUBBLE_PADDING, Bubble, BubbleHeader, ChannelLine } from "./Bubble";
@@ -21,6 +21,7 @@ export function DraftMessage({
 }: BubbleProps) {
   const dispatch = useAppDispatch();
   const draft = item.otherDetails;
+  const chosenSenders = useAppSelector(({ editor }) => editor.draftSenders[draft?.id ?? ""]);
   if (!draft) return null;
   const conversationId = item.conversationDetails?.id ?? draft.conversationId;
 
@@ -31,7 +32,7 @@ export function DraftMessage({
   const edit = () => {
     if (draft.activeInputTab === "note") setPrivateNote();
     else resetPrivateNote();
-    insertHtmlInEditor({ ...draft, conversationId }, dispatch);
+    insertHtmlInEditor({ ...draft, conversationId, chosenSenders }, dispatch);
     remove();
   };
 

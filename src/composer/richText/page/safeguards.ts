@@ -39,6 +39,15 @@ class QuietClipboard extends Clipboard {
     const unseen = "script, noscript, title, iframe, object, svg";
     for (const element of pasted.querySelectorAll(unseen)) element.remove();
   }
+
+  /** Words in front of a table would become part of its first cell. */
+  override onPaste(...[range, content]: Parameters<EngineClipboard["onPaste"]>) {
+    const { index, length } = range;
+    const [firstEnd] = this.convert(content).filter(({ insert }) => String(insert).includes("\n"));
+    const needsLine = firstEnd?.attributes?.table && this.quill.getLine(index)[1] > 0;
+    if (needsLine) this.quill.insertText(index, "\n", "user");
+    super.onPaste(needsLine ? { index: index + 1, length } : range, content);
+  }
 }
 
 Quill.register({ "formats/link": AllowedLink, "modules/clipboard": QuietClipboard }, true);

@@ -8,16 +8,23 @@ import { Text } from "@/foundation/ui/Text";
 import { readChosen, readTypedNumber } from "./typedValues";
 import type { AttributeEdit } from "./useAttributeEdit";
 
-export function TextInput({ selectedProperty, newValue, setNewValue }: AttributeEdit) {
+export function TextInput({ selectedProperty, newValue, setNewValue, changedTo }: AttributeEdit) {
   return (
-    <TextInputCommon
-      value={String(newValue ?? "")}
-      onChangeText={setNewValue}
-      multiline={selectedProperty.type === "multiline"}
-      maxHeight={240}
-      autoFocus
-      accessibilityLabel={selectedProperty.displayName}
-    />
+    <>
+      <TextInputCommon
+        value={String(newValue ?? "")}
+        onChangeText={setNewValue}
+        multiline={selectedProperty.type === "multiline"}
+        maxHeight={240}
+        autoFocus
+        accessibilityLabel={selectedProperty.displayName}
+      />
+      {changedTo !== undefined && (
+        <Text size="xs" color={colors.textMuted} style={styles.hint}>
+          {changedTo ? `Changed meanwhile to: ${changedTo}` : "Emptied meanwhile"}
+        </Text>
+      )}
+    </>
   );
 }
 

@@ -1,14 +1,26 @@
-import { type Dispatch, useEffect, useRef, useState } from "react";
+import { type Dispatch, useEffect, useEffectEvent, useRef, useState } from "react";
 import type { ConversationRecord, CreatorRecord } from "@/foundation/records/conversation";
 import { renderErrorToast } from "@/foundation/toasts";
 import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { runningTasks, unlessRunning } from "@/foundation/unlessRunning";
 import { useAppDispatch, useAppSelector } from "@/store/hooks";
 import type { ProfileAttribute } from "../profileAttribute";
-import { type AttributeOwner, ownerOf, saveAttribute } from "./saveAttribute";
+import {
+  type AttributeOwner,
+  loadValue,
+  ownerOf,
+  saveAttribute,
+  storedValue,
+} from "./saveAttribute";
+
+interface UnsavedText {
+  text: unknown;
+  /** The value that it was to replace. */
+  before: unknown;
+}
 
 /** By task, and so by agent: what was typed and not saved. A thumb that slips must not cost the text. */
-const unsaved = new Map<string, unknown>();
+const unsaved = new Map<string, UnsavedText>();
 
 export interface AttributeEditModalProps {
   modalVisible: boolean;
@@ -31,6 +43,8 @@ export interface AttributeEdit {
   owner: AttributeOwner;
   newValue: unknown;
   setNewValue: Dispatch<unknown>;
+  /** What a colleague has made of a text since the agent's own was begun. */
+  changedTo?: string;
   /** Stores a value and closes the editor; an unchanged one only closes it. */
   save: (value: unknown) => Promise<void>;
   /** The same for a value that takes time. Nothing else can be saved meanwhile. */
@@ -49,15 +63,25 @@ export function useAttributeEdit({
   const owner = ownerOf(selectedProperty, conversationDetails, creator);
   const agentId = useAppSelector(({ auth }) => (auth.token ? auth.token.operatorId : ""));
   const task = `save ${name} of ${owner.kind} ${owner.id} for ${agentId}`;
+  const [kept] = useState(() => unsaved.get(task));
   const [newValue, setNewValue] = useState(
-    unsaved.get(task) ?? (type === "multiSelect" ? (originalValue ?? []) : originalValue),
+    kept ? kept.text : type === "multiSelect" ? (originalValue ?? []) : originalValue,
   );
+  const isText = type === "text" || type === "multiline";
+  const before = kept ? kept.before : originalValue;
+  const stored = useAppSelector((state) => storedValue(state, owner, name));
+  const latest = isText && stored !== undefined ? stored : originalValue;
   const keep = () => {
-    const isText = type === "text" || type === "multiline";
-    if (isText && newValue !== originalValue) unsaved.set(task, newValue);
+    if (isText && newValue !== latest) unsaved.set(task, { text: newValue, before });
     else unsaved.delete(task);
   };
   const loading = useObservable(runningTasks, (tasks) => tasks.has(task));
+
+  // Nobody tells of a colleague's change. Until it is known, a text of some time ago is not saved.
+  const catchUp = useEffectEvent(() => {
+    if (kept) unlessRunning(task, () => dispatch(loadValue(owner, name))).catch(() => {});
+  });
+  useEffect(() => catchUp(), []);
 
   // The agent may have left while a save was running, and edit something else by now.
   const isHere = useRef(true);
@@ -94,7 +118,9 @@ export function useAttributeEdit({
     owner,
     newValue,
     setNewValue,
-    save: async (value) => (value === originalValue ? closeModal() : saveLater(async () => value)),
+    changedTo:
+      isText && latest !== before && latest !== newValue ? String(latest ?? "") : undefined,
+    save: async (value) => (value === latest ? closeModal() : saveLater(async () => value)),
     saveLater,
     loading,
   };
