@@ -13,6 +13,8 @@ interface EditorState {
   unsentMessages: Record<string, MessageSendRequest>;
   /** The ids of conversations that the service may have begun without saying so, by their purpose. */
   unconfirmedConversations: Record<string, string>;
+  /** The times of drafts that the service may hold although their text is on the device, by place. */
+  unconfirmedDrafts: Record<string, number>;
 }
 
 /** Without an id nothing is open any more. */
@@ -20,10 +22,14 @@ export const conversationBegun = createAction<{ purpose: string; id?: string }>(
   "editor/conversationBegun",
 );
 
+/** Without a time the device and the service agree on the draft again. */
+export const draftTried = createAction<{ place: string; createdAt?: number }>("editor/draftTried");
+
 const initialState: EditorState = {
   savedEditorContent: {},
   unsentMessages: {},
   unconfirmedConversations: {},
+  unconfirmedDrafts: {},
 };
 
 const joined = (one: EditorContent, other: EditorContent): EditorContent => ({
@@ -46,6 +52,10 @@ export const editorReducer = createReducer(initialState, (builder) => {
     .addCase(conversationBegun, ({ unconfirmedConversations }, { payload: { purpose, id } }) => {
       if (id) unconfirmedConversations[purpose] = id;
       else delete unconfirmedConversations[purpose];
+    })
+    .addCase(draftTried, ({ unconfirmedDrafts }, { payload: { place, createdAt } }) => {
+      if (createdAt) unconfirmedDrafts[place] = createdAt;
+      else delete unconfirmedDrafts[place];
     })
     .addCase(draftMoved, ({ savedEditorContent }, { payload: { owner, from, to } }) => {
       const drafts = savedEditorContent[owner];
