@@ -101,6 +101,20 @@ test("a reply is written, undone, redone, and comes back from its own HTML", asy
   }
 });
 
+test("a draft comes back in front of what is being typed, and takes no key", async ({ page }) => {
+  const { box, call } = await openEditor(page);
+  await call("putInFront", line("Dear"));
+  await expect(box).not.toBeFocused();
+  expect(await call("getHtml")).toBe(line("Dear"));
+
+  await call("setText", "");
+  await box.click();
+  await page.keyboard.type("It left ");
+  await call("putInFront", line("Dear"));
+  await page.keyboard.type("today");
+  expect(await call("getHtml")).toBe(line("Dear") + line("It left today"));
+});
+
 test("a text that was read for sending leaves, and what was typed since stays", async ({
   page,
 }) => {

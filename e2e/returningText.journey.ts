@@ -76,6 +76,29 @@ test("a reply that is edited and a half-written forward take turns", async ({ pa
   await expect(field(page, "To")).toHaveValue("claims@courier.test");
 });
 
+test("a draft whose answer was lost is there once after a restart, and the inbox knows of it", async ({
+  page,
+  app,
+}) => {
+  const { record } = await startWriting(page, app);
+  const drafts = () => messagesOf(app, record.id).filter(({ type }) => type === "draft");
+  await page.keyboard.type("Dear customer");
+  app.demo.commands.fault({ operation: "createDraft", drop: "answer" });
+  await button(page, "Back").click();
+  await expect.poll(drafts).toHaveLength(1);
+  await saved(page, '"unconfirmedDrafts":{"');
+  const [{ id: lost } = {}] = drafts();
+
+  await page.reload();
+  await reopen(page, "Any news for me?");
+  await expect(editor(page)).toHaveText("Dear customer");
+  await button(page, "Back").click();
+  await expect.poll(() => drafts().filter(({ id }) => id !== lost)).toHaveLength(1);
+  expect(drafts()).toHaveLength(1);
+  const row = page.getByTestId("conversation-row").filter({ hasText: "Any news for me?" });
+  await expect(row).toContainText("Draft");
+});
+
 test("Cc outlives a customer's word and a restart, also half typed", async ({ page, app }) => {
   // A mail from a second address, which is copied in.
   const { replies, record } = await startWriting(page, app, ({ id }) =>

@@ -146,22 +146,24 @@ export const messages: Subject = {
         return asKind(added);
       },
 
-      createDraft(_, { draft }: { draft: ConversationMessage }, { workspace, agent }) {
+      createDraft(_, { draft }: { draft: ConversationMessage }, { workspace, agent, emit }) {
         const conversation = conversationOf(workspace, draft.conversationId);
         const added = { ...draft, type: "draft", id: randomUUID() };
         workspace.messagesOf(draft.conversationId).push(added);
         conversation.draftSenderIds = [
           ...new Set([...(conversation.draftSenderIds ?? []), agent.id]),
         ];
+        emit("DRAFT_MESSAGE_EVENT", added);
         return asKind(added);
       },
 
-      removeDraftMessage(_, { id }: { id: string }, { workspace }) {
+      removeDraftMessage(_, { id }: { id: string }, { workspace, emit }) {
         const { conversation, messages, message } = placeOf(workspace, id);
         if (message.type !== "draft") throw new Problem(`The message ${id} is no draft`);
         messages.splice(messages.indexOf(message), 1);
         const drafts = messages.filter(({ type }) => type === "draft");
         conversation.draftSenderIds = [...new Set(drafts.map(({ operatorId = "" }) => operatorId))];
+        emit("DRAFT_MESSAGE_EVENT", { ...message, isRemove: true });
         return message;
       },
 

@@ -85,7 +85,8 @@ function compose(conversationDetails = open().get().conversationDetails, more = 
     deleteText: (index, length) => splice(index, length, ""),
     insertText: (index, given) => splice(index, 0, given),
     insertEmbed: (index) => splice(index, 0, "◆"),
-    dangerouslyPasteHTML: (index, html) => splice(index, 0, html.replace("<p><br></p>", "¶")),
+    dangerouslyPasteHTML: (index, html) => splice(index, 0, html),
+    putInFront: (html) => splice(0, 0, text ? `${html}¶` : html),
   };
   composer.page.current = new Proxy(page as RichTextEditorHandle, {
     get: (known, name) => Reflect.get(known, name) ?? (() => {}),
@@ -150,9 +151,9 @@ test("a slow page gets the draft when it speaks, and so does one that the system
 
   const paste = vi.fn();
   desk.composer.onPageEnded();
-  Object.assign(desk.composer.page.current ?? {}, { dangerouslyPasteHTML: paste });
+  Object.assign(desk.composer.page.current ?? {}, { putInFront: paste });
   desk.pageSpeaks();
-  expect(paste.mock.calls).toEqual([[0, "Stored!"]]);
+  expect(paste.mock.calls).toEqual([["Stored!"]]);
 });
 
 const file = { uri: "file:///a", name: "a", type: "image/png" };

@@ -41,8 +41,6 @@ interface Store {
 }
 
 const RESTORE_DELAY = 500;
-/** The page takes any position beyond its text for the end. */
-const END = Number.MAX_SAFE_INTEGER;
 
 let pages = 0;
 
@@ -300,16 +298,9 @@ export class Composer {
     const page = this.page.current;
     const html = this.waitingHtml;
     if (!page || !html || !this.hasPageSpoken || !this.isRestoreDue) return;
-    const hasOwnText = hasWrittenLine(this.html);
     this.html = this.wholeHtml();
     this.waitingHtml = "";
-
-    // A read-only page raises no keyboard; one in which the agent types must not drop a key.
-    const isFocused = this.isOnTop && this.host.isFocused;
-    if (!isFocused) page.enable(false);
-    page.dangerouslyPasteHTML(0, hasOwnText ? `${html}<p><br></p>` : html);
-    page.setSelection(END);
-    if (!isFocused) page.enable(true);
+    page.putInFront(html);
   }
 
   private wholeHtml(): string {

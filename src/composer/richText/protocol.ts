@@ -88,6 +88,11 @@ export const commands = {
   clearRead: command<() => void>(),
   setPlaceholder: command<(text: string) => void>(["text"]),
   updateContents: command<(delta: Delta | Operation[]) => void>(["delta"]),
+  /**
+   * Puts lines in front of what is written and the caret behind both, without a keyboard. All at once:
+   * the agent may be typing, and a key between two commands would be lost or land elsewhere.
+   */
+  putInFront: command<(html: string) => void>(["html"]),
   dangerouslyPasteHTML: command<(index: number, html: string) => void>(["index", "html"]),
 
   hasFocus: command<() => boolean>([], { reply: "has-focus" }),

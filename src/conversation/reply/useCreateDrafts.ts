@@ -4,6 +4,7 @@ import { renderErrorToast } from "@/foundation/toasts";
 import { Message } from "@/services/models/message";
 import { besides, contentSaved, NEW_CONVERSATION_ID, savedDrafts } from "@/store/editor/drafts";
 import type { EditorContent } from "@/store/editor/editorContent";
+import { draftTried } from "@/store/editor/editorSlice";
 import { ownerOf } from "@/store/editor/owner";
 import { sendDraft } from "@/store/editor/sendDraft";
 import { useAppDispatch } from "@/store/hooks";
@@ -33,9 +34,6 @@ export async function putAside(
 
 let lastRun = Promise.resolve();
 
-/** The time of a draft that the service may hold although its text is on the device, by its key there. */
-const copies = new Map<string, number>();
-
 /** One after the other, and never at once: the closing composer may have a last word to save. */
 export function createDrafts(dispatch: AppDispatch, getState: GetState): Promise<void> {
   lastRun = lastRun.then(async () => {
@@ -51,7 +49,8 @@ async function createDraft(key: string, dispatch: AppDispatch, getState: GetStat
   if (key === NEW_CONVERSATION_ID) return;
   const saved = () => savedDrafts(getState())[key];
   const conversationId = saved()?.conversationId ?? key;
-  await removeCopy(key, conversationId, getState);
+  const place = `${ownerOf(getState())}/${key}`;
+  await removeCopy(place, conversationId, dispatch, getState);
   const isBeingWritten = () => screensOf(key).length > 0;
   const value = saved();
   if (!value || isBeingWritten()) return;
@@ -59,22 +58,27 @@ async function createDraft(key: string, dispatch: AppDispatch, getState: GetStat
   const { operatorId, operatorName } = agentOf(getState());
   const createdAt = Date.now();
   // Until the answer is here: it may get lost.
-  copies.set(key, createdAt);
+  dispatch(draftTried({ place, createdAt }));
   const draft = { key, value, operatorId, operatorName, createdAt };
   const { owner, created } = await dispatch(sendDraft(draft)).unwrap();
 
   // The agent may have come back meanwhile, and found the text in the composer.
   if (isBeingWritten() && !saved()) dispatch(contentSaved({ owner, id: key, content: value }));
-  if (saved()) await removeCopy(key, conversationId, getState);
-  else copies.delete(key);
+  if (saved()) await removeCopy(place, conversationId, dispatch, getState);
+  else dispatch(draftTried({ place }));
   if (conversationId === key || !created?.id) return;
   const { id, type = CONVERSATION_MESSAGE_TYPE_DRAFT } = created;
   for (const screen of screensOf(conversationId))
     receive(screen, { ...created, id, type, conversationId });
 }
 
-async function removeCopy(key: string, conversationId: string, getState: GetState): Promise<void> {
-  const createdAt = copies.get(key);
+async function removeCopy(
+  place: string,
+  conversationId: string,
+  dispatch: AppDispatch,
+  getState: GetState,
+): Promise<void> {
+  const createdAt = getState().editor.unconfirmedDrafts[place];
   if (!createdAt) return;
   const { operatorId } = agentOf(getState());
   const copy = (await Message.getMessages({ conversationId })).find(
@@ -87,5 +91,5 @@ async function removeCopy(key: string, conversationId: string, getState: GetStat
     await Message.removeDraftMessage({ conversationId, id: copy.id, createdAt });
     for (const screen of screensOf(conversationId)) screen.removeItem(copy.id);
   }
-  copies.delete(key);
+  dispatch(draftTried({ place }));
 }

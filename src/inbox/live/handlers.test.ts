@@ -97,6 +97,10 @@ const message = (fields: object) =>
     },
   ] satisfies Event;
 
+const draft = (operatorId: string) => ({
+  ...{ id: "d", conversationId: "known", type: "draft", createdAt: 9, operatorId },
+});
+
 const newCreator = { id: "new", type: "user" };
 
 test("a reply that is announced late leaves the newer message in the row", () => {
@@ -138,6 +142,9 @@ test.each<[Event, Partial<InboxConversation>]>([
     ["CONVERSATIONS_PROPS_UPDATED", { conversationId: "known", properties: { subject: "Late" } }],
     { subject: "Late" },
   ],
+  [["DRAFT_MESSAGE_EVENT", draft("ann")], { draftSenderIds: ["ben", "ann"] }],
+  [["DRAFT_MESSAGE_EVENT", draft("ben")], { draftSenderIds: ["ben"] }],
+  [["DRAFT_MESSAGE_EVENT", { ...draft("ben"), isRemove: true }], { draftSenderIds: [] }],
   [
     ["CONVERSATIONS_ARCHIVED_UPDATE", { conversationIds: ["known"], status: "archive" }],
     { isArchived: true },

@@ -107,6 +107,13 @@ const handlers: Handlers = {
     conversations.whenHere(id, (conversation) => notify(mentionNotice(note), conversation));
   },
 
+  DRAFT_MESSAGE_EVENT({ conversationId, operatorId = "", isRemove }, { conversations }) {
+    conversations.change(conversationId, ({ draftSenderIds = [] }) => {
+      const others = draftSenderIds.filter((id) => id !== operatorId);
+      return { draftSenderIds: isRemove ? others : [...others, operatorId] };
+    });
+  },
+
   CONVERSATIONS_PROPS_UPDATED({ conversationId, properties }, { conversations }) {
     conversations.change(conversationId, () => ({ ...properties }));
   },

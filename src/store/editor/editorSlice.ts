@@ -21,6 +21,8 @@ interface EditorState {
   unconfirmedConversations: Record<string, string>;
   /** From where drafts of the service are to leave, by their ids: it has no field for that. */
   draftSenders: Record<string, ChosenSenders>;
+  /** The times of drafts that the service may hold although their text is on the device, by place. */
+  unconfirmedDrafts: Record<string, number>;
 }
 
 /** Some drafts are never edited again, or only by a colleague. */
@@ -31,11 +33,15 @@ export const conversationBegun = createAction<{ purpose: string; id?: string }>(
   "editor/conversationBegun",
 );
 
+/** Without a time the device and the service agree on the draft again. */
+export const draftTried = createAction<{ place: string; createdAt?: number }>("editor/draftTried");
+
 const initialState: EditorState = {
   savedEditorContent: {},
   unsentMessages: {},
   unconfirmedConversations: {},
   draftSenders: {},
+  unconfirmedDrafts: {},
 };
 
 const joined = (one: EditorContent, other: EditorContent): EditorContent => ({
@@ -58,6 +64,10 @@ export const editorReducer = createReducer(initialState, (builder) => {
     .addCase(conversationBegun, ({ unconfirmedConversations }, { payload: { purpose, id } }) => {
       if (id) unconfirmedConversations[purpose] = id;
       else delete unconfirmedConversations[purpose];
+    })
+    .addCase(draftTried, ({ unconfirmedDrafts }, { payload: { place, createdAt } }) => {
+      if (createdAt) unconfirmedDrafts[place] = createdAt;
+      else delete unconfirmedDrafts[place];
     })
     .addCase(draftMoved, ({ savedEditorContent }, { payload: { owner, from, to, apart } }) => {
       const drafts = savedEditorContent[owner] ?? {};

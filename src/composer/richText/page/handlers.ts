@@ -72,6 +72,15 @@ export const handlers: CommandHandlers = {
   },
   setPlaceholder: (text) => quill.root.setAttribute("data-placeholder", text),
   updateContents: (delta) => quill.updateContents(new Delta(delta)),
+  putInFront(html) {
+    // A read-only page raises no keyboard; one in which the agent types would let the focus go.
+    const isWriting = quill.hasFocus();
+    if (!isWriting) quill.enable(false);
+    if (quill.editor.isBlank()) pasteIntoBlank(html);
+    else quill.clipboard.dangerouslyPasteHTML(0, `${html}<p><br></p>`);
+    quill.setSelection(quill.getLength());
+    if (!isWriting) quill.enable(true);
+  },
   dangerouslyPasteHTML(index, html) {
     if (quill.editor.isBlank()) pasteIntoBlank(html);
     else quill.clipboard.dangerouslyPasteHTML(index, html);
