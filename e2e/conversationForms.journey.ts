@@ -17,7 +17,7 @@ const row = (page: Page, name: string) =>
   page.getByRole("button", { name: new RegExp(`^${name}`) });
 const dialog = (page: Page, name: string) => page.getByRole("dialog", { name, exact: true });
 const isRed = (page: Page, name: string) =>
-  expect(row(page, name).getByText(name)).toHaveCSS("color", "rgb(255, 0, 0)");
+  expect(row(page, name).getByText(name)).toHaveCSS("color", "rgb(219, 0, 0)");
 
 async function showForms(page: Page) {
   await expect(timeline(page)).toBeVisible();

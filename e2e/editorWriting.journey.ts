@@ -115,6 +115,19 @@ test("a draft comes back in front of what is being typed, and takes no key", asy
   expect(await call("getHtml")).toBe(line("Dear") + line("It left today"));
 });
 
+test("a tap before the editor is there gives it the keyboard", async ({ page }) => {
+  await page.addInitScript(() => {
+    const watch = new MutationObserver(() => {
+      if (window === top || !document.body) return;
+      watch.disconnect();
+      document.body.dispatchEvent(new PointerEvent("pointerdown", { bubbles: true }));
+    });
+    watch.observe(document, { childList: true, subtree: true });
+  });
+  const { box } = await openEditor(page);
+  await expect(box).toBeFocused();
+});
+
 test("a text that was read for sending leaves, and what was typed since stays", async ({
   page,
 }) => {

@@ -66,6 +66,9 @@ function create_editor({
     });`);
 }
 
+/** Whoever taps before there is an editor gets the keyboard as soon as there is one. */
+const EARLY_TAP = `addEventListener("pointerdown", () => { window.wasTapped = true }, { once: true })`;
+
 /** The whole page of an editor as one text. */
 export function createHtml(options: PageOptions): string {
   const { styles, script } = engineElements(options);
@@ -78,6 +81,7 @@ export function createHtml(options: PageOptions): string {
 <meta charset="utf-8">
 <meta name="viewport" content="width=device-width, initial-scale=1, minimum-scale=1, maximum-scale=1">
 <title>${escapeHtml(options.label)}</title>
+${scriptElement(EARLY_TAP)}
 ${styles}
 ${editor_css(options)}
 ${customStyles.join("\n")}

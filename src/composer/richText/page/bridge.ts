@@ -42,3 +42,4 @@ document.addEventListener("message", receive);
 window.addEventListener("message", receive);
 reportWhileComposing();
 startReports();
+if (page.wasTapped) page.quill.focus();

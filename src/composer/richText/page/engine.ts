@@ -6,6 +6,7 @@ interface Page {
   Quill: typeof QuillClass;
   /** The editor. Only the bridge runs late enough to find it. */
   quill: QuillClass;
+  wasTapped?: boolean;
   ReactNativeWebView?: { postMessage(text: string): void };
   changeBg?(isPrivate: boolean): void;
   setFull?(isFull: boolean): void;
