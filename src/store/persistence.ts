@@ -15,6 +15,7 @@ const ENTRIES: Record<string, { slices: string[] } | { slice: string; fields: st
     slice: "auth",
     fields: [
       "token",
+      "isSessionRefused",
       "config",
       "users",
       "tenants",
