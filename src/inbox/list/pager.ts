@@ -192,7 +192,7 @@ function addPage(map: ConversationMap, before: Conversations, page: Conversation
   map.update((conversations) => {
     for (const record of added) {
       const known: InboxConversation | undefined = conversations[record.id];
-      if (known?.status === record.status) known.isUnlisted = false;
+      if (known && known.status === record.status) known.isUnlisted = false;
       else conversations[record.id] = record;
     }
   });
