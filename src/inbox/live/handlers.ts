@@ -82,8 +82,16 @@ const handlers: Handlers = {
   },
 
   conversation_status_updated({ id, status }, { conversations }) {
-    if (conversations.isKnown(id)) conversations.change(id, () => ({ status }));
-    else conversations.fetch(id);
+    if (!conversations.isKnown(id)) {
+      conversations.fetch(id);
+      return;
+    }
+    conversations.change(id, () => ({ status }));
+    if (status === STATUS_TYPE_OPEN_VALUE) return;
+    // A colleague's app tells of a close a little late: the customer may have opened it again by then.
+    conversations.whenHere(id, ({ lastMessageSenderType: last }) => {
+      if (last === MESSAGE_FROM_CUSTOMER) conversations.fetch(id);
+    });
   },
   CONVERSATION_SNOOZE_EVENT({ conversationId: id, status, snoozedTill }, { conversations }) {
     if (conversations.isKnown(id)) conversations.change(id, () => ({ status, snoozedTill }));
