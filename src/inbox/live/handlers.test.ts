@@ -199,6 +199,16 @@ test.each<[Event, Partial<InboxConversation>]>([
   expect(requests).toEqual([]);
 });
 
+test("what a colleague takes out of the trash comes into the list, what he throws away does not", async () => {
+  come(
+    ["CONVERSATIONS_ARCHIVED_UPDATE", { conversationIds: ["back"], status: "unarchive" }],
+    ["CONVERSATIONS_ARCHIVED_UPDATE", { conversationIds: ["gone"], status: "archive" }],
+  );
+  await settle();
+  expect(Object.keys(map.get())).toEqual(["known", "other", "back"]);
+  expect(asked()).toEqual(["back"]);
+});
+
 test("merged conversations go, also those that are still on their way", async () => {
   come(["conversation_status_updated", { id: "coming", status: "OPEN" }]);
   await vi.advanceTimersByTimeAsync(50);
