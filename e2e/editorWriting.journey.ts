@@ -128,6 +128,20 @@ test("a tap before the editor is there gives it the keyboard", async ({ page }) 
   await expect(box).toBeFocused();
 });
 
+test("a text that is put in at the caret lets the agent write on behind it", async ({ page }) => {
+  const { box, call, ops } = await openEditor(page, { initialHtml: "Dear Sam" });
+  await box.click();
+  await page.keyboard.press("End");
+  // The text was on its way to the eighth place already.
+  await page.keyboard.type(" S");
+  await call("dangerouslyPasteHTML", 8, ", thanks.");
+  await page.keyboard.type("o");
+  expect(await ops()).toEqual([{ insert: "Dear Sam, thanks. So\n" }]);
+  await call("dangerouslyPasteHTML", 20, "!");
+  await page.keyboard.type("?");
+  expect(await ops()).toEqual([{ insert: "Dear Sam, thanks. So!?\n" }]);
+});
+
 test("a text that was read for sending leaves, and what was typed since stays", async ({
   page,
 }) => {

@@ -122,6 +122,8 @@ test("Cc outlives a customer's word and a restart, also half typed", async ({ pa
 
   await page.reload();
   await reopen(page, "Hello?");
+  // Nothing is sent before the agent sees it.
+  await expect(editor(page)).toHaveText("For the boss");
   await editor(page).click();
   await button(page, "Send").click();
   await expect

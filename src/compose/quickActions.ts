@@ -1,5 +1,5 @@
 import type { ComposerMessage } from "@/composer/composerMessage";
-import { announceStatus, saveAssignee, savePriority } from "@/conversation/changes/saveChanges";
+import { saveAssignee, savePriority, saveStatus } from "@/conversation/changes/saveChanges";
 import type { OpenConversation } from "@/conversation/openConversation";
 import { saveTagChange } from "@/conversation/pickers/tagChanges";
 import { botMessage } from "@/conversation/sending/botMessages";
@@ -62,9 +62,7 @@ export function actionsOnNew(
       }
     },
     async close() {
-      const status = STATUS_TYPE_CLOSED_VALUE;
-      await Conversation.updateConversationStatus({ id, operatorId, status }).catch(tellAndFail);
-      announceStatus(record(), status);
+      await saveStatus(record(), STATUS_TYPE_CLOSED_VALUE, agent).catch(tellAndFail);
       report({ actionName: "CONVERSATION_CLOSED", value: "closed" });
     },
     triggerHttpTargets: (httpTargets) =>

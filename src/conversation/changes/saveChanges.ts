@@ -1,11 +1,13 @@
 import {
   type ConversationStatus,
+  MESSAGE_FROM_CUSTOMER,
   STATUS_TYPE_OPEN_VALUE,
   STATUS_TYPE_SNOOZED_VALUE,
 } from "@/foundation/constants";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { AuthToken } from "@/foundation/records/session";
 import { Conversation } from "@/services/models/conversation";
+import { hearEvents } from "@/store/live/liveEvents";
 import { Socket } from "@/store/live/socket";
 import { SocketEvents } from "@/store/live/socketEvents";
 import type { CustomerFigures } from "@/store/properties/creator";
@@ -72,11 +74,27 @@ export async function saveArchived({ id, operatorId }: ConversationRecord, isArc
   });
 }
 
-/** Tells the other agents' apps of a new status. The record is the one from before the change. */
-export function announceStatus(
+/**
+ * Closes or reopens a conversation and tells the other agents' apps. Yields the status that it has then:
+ * what a customer writes before the answer is here opens a closed one again, and the late news of its
+ * close would take it out of everybody's inbox.
+ */
+export async function saveStatus(
   { id, cookieId, assignee, status: previousStatus }: ConversationRecord,
   status: ConversationStatus,
-): void {
+  { operatorId }: AuthToken,
+): Promise<ConversationStatus> {
+  let hasCustomerWritten = false;
+  const stopHearing = hearEvents(({ eventType, eventData }) => {
+    if (eventType !== "conversation_new_message_added" || eventData.conversationId !== id) return;
+    hasCustomerWritten ||= eventData.senderType === MESSAGE_FROM_CUSTOMER;
+  });
+  await Conversation.updateConversationStatus({ id, operatorId, status }).finally(stopHearing);
+  if (hasCustomerWritten) {
+    const latest = await Conversation.getConversationById(id).catch(() => null);
+    if (latest?.status === STATUS_TYPE_OPEN_VALUE) return STATUS_TYPE_OPEN_VALUE;
+  }
   const change = { id, cookieId, status, previousStatus, assignee };
   Socket.emit(SocketEvents.CONVERSATION_STATUS_UPDATED, change);
+  return status;
 }

@@ -1,7 +1,6 @@
 import { FILL_REQUIRED_FIELDS } from "@/customer/forms/conversationForms";
-import { type ConversationStatus, STATUS_TYPE_CLOSED_VALUE } from "@/foundation/constants";
+import { STATUS_TYPE_CLOSED_VALUE } from "@/foundation/constants";
 import { renderErrorToast, renderSuccessToast } from "@/foundation/toasts";
-import { Conversation } from "@/services/models/conversation";
 import { agentOf } from "@/store/session/agent";
 import type { OpenConversation } from "../openConversation";
 import { sendBotActionMessage } from "../sending/botMessages";
@@ -9,7 +8,7 @@ import { getNewStatus } from "./newStatus";
 import { onMoveToNextPage } from "./nextConversation";
 import { showChange, tellAndFail } from "./outcome";
 import { isMissingRequiredFields } from "./requiredFields";
-import { announceStatus } from "./saveChanges";
+import { saveStatus } from "./saveChanges";
 
 /**
  * Closes the conversation and moves on, or reopens a closed one; a quick action only ever closes. A
@@ -28,30 +27,25 @@ export async function setConversationStatus(
 
   const listed = conversation.getState().inbox.OPEN;
   conversation.set({ closingConversation: true });
-  const isSaved = await saveStatus(conversation, status)
+  const save = async () => {
+    if (isClosing && (await isMissingRequiredFields(conversation))) return undefined;
+    return saveStatus(before, status, agentOf(conversation.getState()));
+  };
+  const saved = await save()
     .catch(tellAndFail)
     .finally(() => conversation.set({ closingConversation: false }));
-  if (!isSaved) {
+  if (!saved) {
     renderErrorToast({ description: FILL_REQUIRED_FIELDS });
     conversation.set({ showError: true });
     return;
   }
 
-  showChange(conversation, { status });
-  announceStatus(before, status);
-  if (!isClosing) return;
+  showChange(conversation, { status: saved });
+  // Also where the customer has just written: the agent stays to read that.
+  if (saved !== STATUS_TYPE_CLOSED_VALUE) return;
   renderSuccessToast({ description: "Conversation closed successfully." });
   if (isQuickAction) {
     sendBotActionMessage(conversation, { actionName: "CONVERSATION_CLOSED", value: "closed" });
   }
   onMoveToNextPage(conversation, listed);
-}
-
-/** False for a close that is refused. */
-async function saveStatus(conversation: OpenConversation, status: ConversationStatus) {
-  const isClosing = status === STATUS_TYPE_CLOSED_VALUE;
-  if (isClosing && (await isMissingRequiredFields(conversation))) return false;
-  const { operatorId } = agentOf(conversation.getState());
-  await Conversation.updateConversationStatus({ id: conversation.id, operatorId, status });
-  return true;
 }

@@ -19,6 +19,7 @@ const { handlersFor } = await import("./events");
 const { fetchMessages } = await import("./history");
 const { refreshProperties } = await import("./properties");
 const { beginVisit } = await import("./visit");
+const { askForFirstPage } = await import("@/store/conversations/firstPage");
 
 await store.dispatch(init());
 afterAll(connectLiveEvents(store.getState().auth.token as AuthToken, store.dispatch));
@@ -42,9 +43,9 @@ afterEach(() => {
 });
 
 /** The test hands the live events over itself, so that it can lose some. */
-function open() {
+function open(firstPage?: ReturnType<typeof askForFirstPage>) {
   const conversation = new OpenConversation(record, store);
-  const leave = beginVisit(conversation, store.subscribe);
+  const leave = beginVisit(conversation, store.subscribe, firstPage);
   ends.push(leave);
   const items = () => conversation.get().messages;
   return {
@@ -101,6 +102,22 @@ test("pages come one at a time back to the start, and a failed one is asked for 
 
   for (let i = 0; i < 5; i++) await fetchMessages(conversation);
   expect(texts()).toBe([START, ...all].join("|"));
+});
+
+test("what comes between the tap and the first drawing is in the timeline", async () => {
+  const early = askForFirstPage(id);
+  await early();
+  customerWrites("2");
+  const heard = () => store.getState().webhookEvent.eventType;
+  await vi.waitFor(() => expect(heard()).toBe("VIEWS_COUNT_CHANGED"));
+  const { texts, loaded } = open(early);
+  await loaded();
+  expect(texts()).toBe([START, "1", "2"].join("|"));
+
+  const inTime = open(askForFirstPage(id));
+  await inTime.loaded();
+  expect(inTime.texts()).toBe(texts());
+  expect(requested("getAllMessagesPaginated")).toBe(3);
 });
 
 test("a colleague's reply that comes live while the page loads is shown once", async () => {

@@ -26,12 +26,12 @@ const LATE_MS = 700;
 export function beginVisit(
   conversation: OpenConversation,
   subscribe: (listener: () => void) => () => void,
-  firstPage?: Promise<MessagesPage>,
+  firstPage?: () => Promise<MessagesPage>,
   hearLate = () => {},
 ): () => void {
   conversation.isOnScreen = true;
   conversation.dispatch(resetEditorState());
-  fetchMessages(conversation, firstPage);
+  fetchMessages(conversation, firstPage?.());
   tellViewing(conversation, conversation.id);
   watchForFailures(conversation, subscribe);
   const ends = [

@@ -5,8 +5,8 @@ import type { CreatorRecord } from "@/foundation/records/conversation";
 import { renderErrorToast } from "@/foundation/toasts";
 import { countOverlays } from "@/foundation/ui/overlays/overlays";
 import { Conversation } from "@/services/models/conversation";
-import { requestHistoryPage } from "@/services/models/messageHistory";
 import { SetSelectedConversation } from "@/store/conversations/conversationsSlice";
+import { askForFirstPage } from "@/store/conversations/firstPage";
 import { useAppDispatch } from "@/store/hooks";
 
 interface Opening {
@@ -38,9 +38,7 @@ export function usePushConversation(creator: CreatorRecord, onClose?: () => void
     const isWanted = () => navigation.isFocused() && countOverlays() <= overlays;
     const turn = { id, isWanted };
     opening.set(turn);
-    const firstPage = requestHistoryPage(id);
-    // Its failure is the screen's to tell.
-    firstPage.catch(() => {});
+    const firstPage = askForFirstPage(id);
     const conversation = await Conversation.getConversationById(id).catch(() => null);
     // The agent may have opened another one or something else, or gone back.
     if (opening.get() !== turn) return;

@@ -25,7 +25,7 @@ export interface ConversationRouteParams {
   /** Without it the store's selected conversation is shown. */
   conversationData?: ConversationRecord;
   /** Asked for at the tap, so that it travels while the screen is drawn. */
-  firstPage?: Promise<MessagesPage>;
+  firstPage?: () => Promise<MessagesPage>;
   setconversationData?: UpdateConversations;
   setConversationAsRead?: (conversationId: string) => void;
 }

@@ -86,6 +86,24 @@ test("a second press closes nothing twice, and colleagues hear of it", async () 
   );
 });
 
+test("a customer who writes while the close is on its way stays in the inbox", async () => {
+  await vi.waitFor(() => expect(demo.commands.listeners()).toBeGreaterThan(0));
+  const { promise: until, resolve: goOn } = Promise.withResolvers<void>();
+  demo.commands.fault({ operation: "updateConversationStatus", until });
+  const closing = actions.setConversationStatus(row(first));
+  await vi.waitFor(() => expect(sent("updateConversationStatus")).toHaveLength(1));
+  demo.commands.customerWrites({ conversationId: first, text: "One more thing" });
+  const { eventData } = await vi.waitUntil(() => {
+    const { webhookEvent } = store.getState();
+    return webhookEvent.eventType === "VIEWS_COUNT_CHANGED" && webhookEvent;
+  });
+  expect(eventData).toBeDefined();
+  goOn();
+  await closing;
+  expect(row(first).status).toBe("OPEN");
+  expect(sent("conversation_status_updated")).toEqual([]);
+});
+
 test("what a colleague has deleted meanwhile stays deleted", async () => {
   const opened = row(first);
   set(first, { isArchived: true });

@@ -1,10 +1,10 @@
 import { getNewStatus } from "@/conversation/changes/newStatus";
 import {
-  announceStatus,
   saveArchived,
   saveAssignee,
   savePriority,
   saveSnooze,
+  saveStatus,
   saveUnsnooze,
 } from "@/conversation/changes/saveChanges";
 import {
@@ -14,7 +14,6 @@ import {
 } from "@/foundation/constants";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import { unlessRunning } from "@/foundation/unlessRunning";
-import { Conversation } from "@/services/models/conversation";
 import { agentOf } from "@/store/session/agent";
 import type { AppDispatch, RootState } from "@/store/store";
 import type { ConversationMap, InboxConversation } from "../conversationMap";
@@ -53,10 +52,7 @@ export function toggleStatus(
       const isClosing = status === STATUS_TYPE_CLOSED_VALUE;
       if (isClosing && (await lacksRequiredFields(conversation, { dispatch, getState })))
         return "refused";
-      const { operatorId } = agentOf(getState());
-      await Conversation.updateConversationStatus({ id, operatorId, status });
-      patch(map, id, { status });
-      announceStatus(conversation, status);
+      patch(map, id, { status: await saveStatus(conversation, status, agentOf(getState())) });
       return status;
     } finally {
       patch(map, id, { isClosingConversation: undefined });

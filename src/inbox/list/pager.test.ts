@@ -117,6 +117,33 @@ test("a page leaves newer knowledge and other statuses alone", async () => {
   expect(map.get().c0?.lastMessageText).toBe("Just now");
 });
 
+test("a page has the last word on a status that nobody has told of, but not on a newer one", async () => {
+  const { map, pager, answer } = list();
+  map.update((conversations) => {
+    for (const record of records(2, 0, "SNOOZED")) conversations[record.id] = record;
+  });
+  pager.open(OPEN);
+  map.update((conversations) => {
+    conversations.c1 = { id: "c1", status: "CLOSED" };
+  });
+  await answer(0, records(3));
+  await settled();
+  expect(Object.values(map.get()).map(({ status }) => status)).toEqual(["OPEN", "CLOSED", "OPEN"]);
+});
+
+test("a list does not wait for the answer that the one before still lacks", async () => {
+  const { pager, answer, ids, paging } = list();
+  pager.open(OPEN);
+  await settled();
+  pager.open({ ...OPEN, tab: "tickets" });
+  await answer(1, records(2, 50));
+  await settled();
+  expect([ids(), paging()?.isLoading]).toEqual([["c50", "c51"], false]);
+  await answer(0, failure());
+  await settled();
+  expect([ids(), paging()?.hasFailed]).toEqual([["c50", "c51"], false]);
+});
+
 test("a failure is told, keeps the rows, and the same page can be asked for again", async () => {
   const { pager, asked, answer, paging, ids } = list();
   pager.open(OPEN);

@@ -92,8 +92,9 @@ export function createPager(map: ConversationMap, show: (paging: Paging) => void
   async function readToNews(asked: Scope): Promise<boolean> {
     const passed = new Set<string>();
     for (;;) {
+      const before = { ...map.get() };
       const { page, isShort } = await readOn(asked);
-      if (addPage(map, page)) return true;
+      if (addPage(map, before, page)) return true;
       // The second is a service that gives one page whatever it is asked.
       if (isShort || page.every(({ id }) => passed.has(id))) return false;
       for (const { id } of page) passed.add(id);
@@ -113,8 +114,7 @@ export function createPager(map: ConversationMap, show: (paging: Paging) => void
       hasFailed = asked === scope;
       if (hasFailed) renderToast(CONVERSATION_FETCH_ERROR);
     }
-    tell({ isLoading: false, hasFailed });
-    if (asked !== scope) await load(0);
+    if (asked === scope) tell({ isLoading: false, hasFailed });
   }
 
   return {
@@ -123,6 +123,8 @@ export function createPager(map: ConversationMap, show: (paging: Paging) => void
       scope = next;
       end = undefined;
       place = startOfList();
+      // The agent waits for this list, and not for what the service still owes the one before.
+      tell({ isLoading: false, hasFailed: false });
       if (next) flushConversationsForStatus(map, next.status);
       await load(0);
     },
@@ -176,20 +178,25 @@ function advance(place: Place, count: number, page: ConversationRecord[]): void 
   for (const one of page) place.ranks.set(one.id, rankOf(one));
 }
 
-/** What the map has already is newer than the page: live events keep it up to date. Gives how many are new. */
-function addPage(map: ConversationMap, page: ConversationRecord[]): number {
-  const unlisted = page.filter(({ id }) => {
+/**
+ * What the map has already is newer than the page: live events keep it up to date. But another list may
+ * have left a conversation with another status. If that has not changed since the page was asked for,
+ * nobody has told of the latest one. Gives how many are new.
+ */
+function addPage(map: ConversationMap, before: Conversations, page: ConversationRecord[]): number {
+  const added = page.filter(({ id, status }) => {
     const known = map.get()[id];
-    return !known || known.isUnlisted;
+    if (!known) return true;
+    return known.status === status ? known.isUnlisted : known === before[id];
   });
   map.update((conversations) => {
-    for (const record of unlisted) {
+    for (const record of added) {
       const known: InboxConversation | undefined = conversations[record.id];
-      if (known) known.isUnlisted = false;
+      if (known && known.status === record.status) known.isUnlisted = false;
       else conversations[record.id] = record;
     }
   });
-  return unlisted.length;
+  return added.length;
 }
 
 /**

@@ -18,7 +18,8 @@ export function useConversationRows(
   useLayoutEffect(() => {
     const arrange = createRows(
       sortBy,
-      (one) => one.status === status && (showsArchived || !one.isArchived) && !one.isUnlisted,
+      (one) =>
+        one.status === status && Boolean(one.isArchived) === showsArchived && !one.isUnlisted,
     );
     let shown: InboxConversation[] | undefined;
     const show = (changed: Iterable<string>) => {

@@ -111,6 +111,15 @@ test("a reply that is announced late leaves the newer message in the row", () =>
   expect(map.get().known).toMatchObject({ lastMessageText: "Thanks", lastMessageTime: 5 });
 });
 
+test("the late news of a close leaves what the customer has opened again", async () => {
+  const closed = (id: string) =>
+    ["conversation_status_updated", { id, status: "CLOSED" }] satisfies Event;
+  come(message({}), closed("known"), closed("other"));
+  await settle();
+  expect([map.get().known?.status, map.get().other?.status]).toEqual(["OPEN", "CLOSED"]);
+  expect(asked()).toEqual(["known"]);
+});
+
 test("a reply takes the row from one that was stamped ahead of its time", () => {
   come(
     message({ createdAt: 1000 + 29_762, senderType: "operator", senderId: "ann" }),
@@ -188,6 +197,16 @@ test.each<[Event, Partial<InboxConversation>]>([
   expect(map.get()).toEqual({ known: { ...known, ...change }, other });
   expect(map.get().other).toBe(other);
   expect(requests).toEqual([]);
+});
+
+test("what a colleague takes out of the trash comes into the list, what he throws away does not", async () => {
+  come(
+    ["CONVERSATIONS_ARCHIVED_UPDATE", { conversationIds: ["back"], status: "unarchive" }],
+    ["CONVERSATIONS_ARCHIVED_UPDATE", { conversationIds: ["gone"], status: "archive" }],
+  );
+  await settle();
+  expect(Object.keys(map.get())).toEqual(["known", "other", "back"]);
+  expect(asked()).toEqual(["back"]);
 });
 
 test("merged conversations go, also those that are still on their way", async () => {

@@ -16,7 +16,7 @@ import type { LiveEventHandlers } from "@/store/live/liveEvents";
 import { startedBy } from "@/store/properties/creator";
 import { getCurrentUser, modifyCurrentUser } from "@/store/session/workspaceData";
 import type { AppDispatch, RootState } from "@/store/store";
-import { ALL_OPEN_VIEW } from "@/store/views/builtInViews";
+import { ALL_OPEN_VIEW, TRASH_VIEW } from "@/store/views/builtInViews";
 import type { InboxConversation } from "../conversationMap";
 import type { LiveConversations } from "./liveConversations";
 import {
@@ -82,8 +82,16 @@ const handlers: Handlers = {
   },
 
   conversation_status_updated({ id, status }, { conversations }) {
-    if (conversations.isKnown(id)) conversations.change(id, () => ({ status }));
-    else conversations.fetch(id);
+    if (!conversations.isKnown(id)) {
+      conversations.fetch(id);
+      return;
+    }
+    conversations.change(id, () => ({ status }));
+    if (status === STATUS_TYPE_OPEN_VALUE) return;
+    // A colleague's app tells of a close a little late: the customer may have opened it again by then.
+    conversations.whenHere(id, ({ lastMessageSenderType: last }) => {
+      if (last === MESSAGE_FROM_CUSTOMER) conversations.fetch(id);
+    });
   },
   CONVERSATION_SNOOZE_EVENT({ conversationId: id, status, snoozedTill }, { conversations }) {
     if (conversations.isKnown(id)) conversations.change(id, () => ({ status, snoozedTill }));
@@ -131,9 +139,13 @@ const handlers: Handlers = {
       conversations.change(id, ({ tags }) => ({ tags: [...new Set([...(tags ?? []), ...added])] }));
     }
   },
-  CONVERSATIONS_ARCHIVED_UPDATE({ conversationIds, status }, { conversations }) {
+  CONVERSATIONS_ARCHIVED_UPDATE({ conversationIds, status }, { conversations, getState }) {
     const isArchived = status === UPDATE_CONVERSATION_EVENT_TYPE_ARCHIVE_TYPE_ARCHIVED;
-    for (const id of conversationIds) conversations.change(id, () => ({ isArchived }));
+    const isComing = isArchived === (getState().filters.selectedView.id === TRASH_VIEW.id);
+    for (const id of conversationIds) {
+      if (isComing && !conversations.isKnown(id)) conversations.fetch(id);
+      else conversations.change(id, () => ({ isArchived }));
+    }
   },
   CONVERSATIONS_MERGED({ mergeableConversationIds = [] }, { conversations }) {
     conversations.remove(mergeableConversationIds);

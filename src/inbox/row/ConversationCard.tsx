@@ -8,8 +8,8 @@ import { colors, spacing } from "@/foundation/theme/tokens";
 import { AssigneeAvatar } from "@/foundation/ui/avatars/AssigneeAvatar";
 import { yieldsToDrag } from "@/foundation/ui/buttons/yieldsToDrag";
 import { GetConversationIcon } from "@/foundation/ui/marks/GetConversationIcon";
-import { requestHistoryPage } from "@/services/models/messageHistory";
 import { SetSelectedConversation } from "@/store/conversations/conversationsSlice";
+import { askForFirstPage } from "@/store/conversations/firstPage";
 import { useAppDispatch, useAppSelector } from "@/store/hooks";
 import { LastMessageLine } from "./LastMessageLine";
 import { BrandPill, DraftPill, OnlineBadge, PriorityStar } from "./RowBadges";
@@ -48,9 +48,7 @@ export function ConversationCard({
   const { hasUnreadMessages } = content;
 
   const open = () => {
-    const firstPage = requestHistoryPage(id);
-    // Its failure is the screen's to tell.
-    firstPage.catch(() => {});
+    const firstPage = askForFirstPage(id);
     dispatch(SetSelectedConversation(item));
     navigate("Conversation", {
       conversationData: item,

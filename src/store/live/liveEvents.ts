@@ -28,12 +28,20 @@ export const { triggerWebhookEvent } = webhookEvent.actions;
 /** The last event. Whoever must not miss one listens to them instead. */
 export const webhookEventReducer = webhookEvent.reducer;
 
-const screens = new Set<(event: LiveEvent) => void>();
+type Listener = (event: LiveEvent) => void;
+
+const listeners = new Set<Listener>();
+
+/** Every event, once and in order. Gives what ends it. */
+export function hearEvents(listener: Listener): () => void {
+  listeners.add(listener);
+  return () => void listeners.delete(listener);
+}
 
 /** Gives an event to the store and then to every screen that is open, each in its turn. */
 export const relayEvent = (event: LiveEvent) => (dispatch: AppDispatch) => {
   dispatch(triggerWebhookEvent(event));
-  for (const handle of [...screens]) {
+  for (const handle of [...listeners]) {
     try {
       handle(event);
     } catch (failure) {
@@ -49,13 +57,7 @@ export const relayEvent = (event: LiveEvent) => (dispatch: AppDispatch) => {
  */
 export function useLiveEvents(handlers: LiveEventHandlers): void {
   const handle = useEffectEvent((event: LiveEvent) => runHandler(handlers, event));
-  useLayoutEffect(() => {
-    const listener = (event: LiveEvent) => handle(event);
-    screens.add(listener);
-    return () => {
-      screens.delete(listener);
-    };
-  }, []);
+  useLayoutEffect(() => hearEvents((event) => handle(event)), []);
 }
 
 function runHandler<Type extends EventType>(

@@ -1,7 +1,7 @@
 import type { CommandHandlers, Leaf } from "../protocol";
 import { documentHtmlJson } from "./documentHtml";
 import { Delta, Parchment, page } from "./engine";
-import { dimensions, reportFormats } from "./reports";
+import { dimensions, reportFormats, selectionAsItStands } from "./reports";
 
 const { quill } = page;
 
@@ -82,8 +82,12 @@ export const handlers: CommandHandlers = {
     if (!isWriting) quill.enable(true);
   },
   dangerouslyPasteHTML(index, html) {
-    if (quill.editor.isBlank()) pasteIntoBlank(html);
-    else quill.clipboard.dangerouslyPasteHTML(index, html);
+    if (quill.editor.isBlank()) return pasteIntoBlank(html);
+    // An agent who is typing already has come some letters further, and goes on behind them.
+    const caret = quill.hasFocus() ? selectionAsItStands().index : index;
+    const length = quill.getLength();
+    quill.clipboard.dangerouslyPasteHTML(index, html);
+    if (caret > index) quill.setSelection(caret + quill.getLength() - length, "silent");
   },
 
   hasFocus: () => quill.hasFocus(),

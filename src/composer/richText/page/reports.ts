@@ -37,7 +37,8 @@ export function dimensions(): Dimensions {
 }
 
 /** Not `getSelection()`: it updates the selection first, which makes a caret move of every letter. */
-const selectionAsItStands = () => quill.selection.getRange()[0] ?? quill.selection.savedRange;
+export const selectionAsItStands = () =>
+  quill.selection.getRange()[0] ?? quill.selection.savedRange;
 
 export function reportFormats(range = selectionAsItStands()) {
   report("format-change", { formats: quill.getFormat(range) });
