@@ -90,7 +90,8 @@ export async function saveStatus(
     hasCustomerWritten ||= eventData.senderType === MESSAGE_FROM_CUSTOMER;
   });
   await Conversation.updateConversationStatus({ id, operatorId, status }).finally(stopHearing);
-  if (hasCustomerWritten) {
+  // A reopening that the customer has followed is news to the others all the same.
+  if (hasCustomerWritten && status !== STATUS_TYPE_OPEN_VALUE) {
     const latest = await Conversation.getConversationById(id).catch(() => null);
     if (latest?.status === STATUS_TYPE_OPEN_VALUE) return STATUS_TYPE_OPEN_VALUE;
   }

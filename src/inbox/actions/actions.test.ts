@@ -86,7 +86,11 @@ test("a second press closes nothing twice, and colleagues hear of it", async () 
   );
 });
 
-test("a customer who writes while the close is on its way stays in the inbox", async () => {
+test.each([
+  ["close", "OPEN", []],
+  ["reopening", "CLOSED", [{ body: { id: first, status: "OPEN" } }]],
+])("a customer who writes during a %s is in everybody's inbox", async (_, status, announced) => {
+  set(first, { status });
   await vi.waitFor(() => expect(demo.commands.listeners()).toBeGreaterThan(0));
   const { promise: until, resolve: goOn } = Promise.withResolvers<void>();
   demo.commands.fault({ operation: "updateConversationStatus", until });
@@ -101,7 +105,7 @@ test("a customer who writes while the close is on its way stays in the inbox", a
   goOn();
   await closing;
   expect(row(first).status).toBe("OPEN");
-  expect(sent("conversation_status_updated")).toEqual([]);
+  await vi.waitFor(() => expect(sent("conversation_status_updated")).toMatchObject(announced));
 });
 
 test("what a colleague has deleted meanwhile stays deleted", async () => {
