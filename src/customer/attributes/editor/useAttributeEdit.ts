@@ -72,7 +72,9 @@ export function useAttributeEdit({
   const stored = useAppSelector((state) => storedValue(state, owner, name));
   const latest = isText && stored !== undefined ? stored : originalValue;
   const keep = () => {
-    if (isText && newValue !== latest) unsaved.set(task, { text: newValue, before });
+    // What nobody has typed would bring an old value back.
+    if (isText && newValue !== latest && newValue !== before)
+      unsaved.set(task, { text: newValue, before });
     else unsaved.delete(task);
   };
   const loading = useObservable(runningTasks, (tasks) => tasks.has(task));
