@@ -90,6 +90,7 @@ function followReconnects(conversation: OpenConversation, hearLate: () => void):
         refreshRecord(conversation);
         refreshProperties(conversation);
         if (conversation.get().isSettled) conversation.knowledgeBase.load();
+        void conversation.dispatch(createDrafts);
         if (conversation.isOnScreen) tellViewing(conversation, conversation.id);
       } catch {
         // The connection asks again when it is back.

@@ -2,6 +2,8 @@ import { expect, test, vi } from "vitest";
 import { asked, open, savedDraft, store, told, type, workspace } from "@/testing/demoConversation";
 import { demo } from "@/testing/demoSession";
 
+const { Message } = await import("@/services/models/message");
+const { refreshData } = await import("@/store/session/systemSlice");
 const { beginVisit } = await import("../live/visit");
 const { createDrafts, putAside } = await import("./useCreateDrafts");
 
@@ -59,7 +61,11 @@ test("what makes room for another text stands in the timeline, or waits until it
   await leave(conversation);
 });
 
-test.each(["request", "answer"] as const)("a lost %s makes one draft in the end", async (drop) => {
+test.each([
+  ["request", false],
+  ["answer", false],
+  ["answer", true],
+] as const)("a lost %s makes one draft in the end (still offline: %s)", async (drop, isOffline) => {
   const conversation = open();
   const { id } = conversation;
   type(id, "Dear");
@@ -68,10 +74,16 @@ test.each(["request", "answer"] as const)("a lost %s makes one draft in the end"
   expect(savedDraft(id)?.htmlValue).toBe("Dear");
 
   vi.stubGlobal("requestAnimationFrame", setImmediate);
+  const history = vi.spyOn(Message, "getMessages");
+  if (isOffline) history.mockRejectedValueOnce(new Error("Offline"));
   const again = open({ id });
   const endVisit = beginVisit(again, store.subscribe);
   const shown = () => again.get().messages.map(({ type }) => type);
   await vi.waitFor(() => expect(again.get().isSettled).toBe(true));
+  if (isOffline) {
+    await vi.waitFor(() => expect(history).toHaveBeenCalled());
+    store.dispatch(refreshData());
+  }
   await vi.waitFor(() =>
     expect([drafts(id), shown()]).toEqual([[], expect.not.arrayContaining(["draft"])]),
   );
