@@ -137,9 +137,20 @@ test("widgets whose requests are refused say so, and are filled once the agent t
   await openProfile(page, RETEXTION);
   await expectInWidgets(page, "Could not be loaded");
   app.demo.commands.calm();
-  await widget(page, "Retextion").getByRole("button", { name: "Try again" }).tap();
+  const retextion = widget(page, "Retextion");
+  await retextion.getByRole("button", { name: "Try again" }).tap();
   await expect(page.getByText("Could not be loaded")).toHaveCount(0);
-  await expect(card(widget(page, "Retextion"), "PAUSED")).toBeVisible();
+  await expect(card(retextion, "PAUSED")).toBeVisible();
+
+  // Nor do the cards of one page stand under the number of the next.
+  const operation = "fetchRetextionSubscriptions";
+  app.demo.commands.fault({ operation, status: 400, times: Infinity });
+  await turn(retextion);
+  await expect(retextion.getByText("Could not be loaded")).toBeVisible();
+  await expect(card(retextion, "PAUSED")).toBeHidden();
+  app.demo.commands.calm();
+  await retextion.getByRole("button", { name: "Try again" }).tap();
+  await expect(card(retextion, "CANCELLED").first()).toBeVisible();
 });
 
 test("the widgets of a visitor without a profile are empty, and ask for nothing they cannot name", async ({

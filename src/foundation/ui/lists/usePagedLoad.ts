@@ -11,8 +11,8 @@ interface Part<Item> {
 /**
  * Fills the pages of a widget: `load` starts the requests of a page, when the widget first shows and
  * at each turn; `isFirst` until all of them have come once. Only the page that is shown takes answers.
- * A failed request changes nothing, and is tried anew when the agent looks again; `isMissing` says that
- * there is nothing to show meanwhile.
+ * A failed request is tried anew when the agent looks again, and only takes away what belongs to
+ * another page; `isMissing` says that there is nothing to show meanwhile.
  * Key the widget by its customer, so that another one starts afresh.
  */
 export function usePagedLoad<Item>(
@@ -22,6 +22,7 @@ export function usePagedLoad<Item>(
   const { page, data: shownData, setData, setCount, setInitialLoading } = pages;
   const { attempt, retry, tellFailure } = useAttempts();
   const hasAll = useRef(false);
+  const filledPage = useRef<number>(undefined);
   const [hasFailed, setHasFailed] = useState(false);
   const isMissing = hasFailed && shownData.length === 0;
   const start = useEffectEvent((shown: number, _attempt: number) => {
@@ -33,14 +34,17 @@ export function usePagedLoad<Item>(
     const take = ({ data, count }: Part<Item>) => {
       if (!isShown) return;
       if (count !== undefined) setCount(count);
-      if (data) setData(data);
-      if (data) setInitialLoading(false);
+      if (!data) return;
+      filledPage.current = page;
+      setData(data);
+      setInitialLoading(false);
     };
     Promise.allSettled(start(page, attempt).map((part) => part.then(take))).then((outcomes) => {
       if (!isShown) return;
       const isRefused = outcomes.some(({ status }) => status === "rejected");
       if (isRefused) tellFailure();
       else hasAll.current = true;
+      if (isRefused && filledPage.current !== page) setData([]);
       setHasFailed(isRefused);
       setInitialLoading(false);
     });
