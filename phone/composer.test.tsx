@@ -94,7 +94,7 @@ test("a reply is written, given files, outlives its page, and is sent once", asy
   const ended = isIos ? "contentProcessDidTerminate" : "renderProcessGone";
   await fireEvent(screen.getByLabelText("Message editor"), ended);
   await pageStarts();
-  const paste = { command: "dangerouslyPasteHTML", index: 0, html };
+  const paste = { command: "putInFront", html };
   await waitFor(() => expect(commands()).toContainEqual(paste));
 
   await pageSays("focus");
