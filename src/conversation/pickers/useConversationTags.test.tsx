@@ -1,6 +1,5 @@
 // @vitest-environment jsdom
-import { createRequire } from "node:module";
-import { act, type ReactNode, useState } from "react";
+import { act, useState } from "react";
 import { Provider } from "react-redux";
 import { expect, test, vi } from "vitest";
 import type { ConversationRecord } from "@/foundation/records/conversation";
@@ -8,18 +7,11 @@ import { shownToasts } from "@/foundation/toasts";
 import { Conversation } from "@/services/models/conversation";
 import { Socket } from "@/store/live/socket";
 import { store } from "@/store/store";
+import { createRoot } from "@/testing/createRoot";
 import { useConversationTags } from "./useConversationTags";
 
 vi.mock("@/platform/storage", () => ({ storage: { get: async () => "", set: async () => {} } }));
 vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", true);
-
-interface Root {
-  render(content: ReactNode): void;
-}
-// The package comes without types.
-const dom: { createRoot(element: Element): Root } = createRequire(import.meta.url)(
-  "react-dom/client",
-);
 
 vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
 const emit = vi.spyOn(Socket, "emit").mockImplementation(() => {});
@@ -55,7 +47,7 @@ function Picker({ tags }: { tags: string[] }) {
 async function open(...tags: string[]) {
   kept = tags;
   emit.mockClear();
-  const root = dom.createRoot(document.createElement("div"));
+  const root = createRoot();
   await act(() =>
     root.render(
       <Provider store={store}>

@@ -105,6 +105,7 @@ test.each([
   goOn();
   await closing;
   expect(row(first).status).toBe("OPEN");
+  expect(told()).toEqual(["1 conversation marked as open"]);
   await vi.waitFor(() => expect(sent("conversation_status_updated")).toMatchObject(announced));
 });
 

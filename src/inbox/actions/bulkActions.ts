@@ -74,7 +74,11 @@ export async function toggleStatusOfAll(inbox: Inbox, records: Records): Promise
   const { outcomes, failed } = await changeEach(inbox, records, toggleStatus);
   const done = outcomes.filter((outcome) => outcome !== "refused");
   const refused = outcomes.length - done.length;
-  if (done[0]) renderSuccessToast({ description: `${counted(done.length)} ${markedAs(done[0])}` });
+  // More than one where a customer has just written to a conversation that was to be closed.
+  for (const status of new Set(done)) {
+    const count = done.filter((one) => one === status).length;
+    renderSuccessToast({ description: `${counted(count)} ${markedAs(status)}` });
+  }
   if (refused) {
     const description = `${counted(refused)} could not be closed. ${FILL_REQUIRED_FIELDS}.`;
     renderErrorToast({ description });

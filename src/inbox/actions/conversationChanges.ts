@@ -37,7 +37,7 @@ export function patch(map: ConversationMap, id: string, fields: Partial<InboxCon
   });
 }
 
-/** Closes a conversation, or reopens a closed one. */
+/** Closes a conversation, or reopens a closed one; yields the status that it has then. */
 export function toggleStatus(
   { map, getState, dispatch }: Inbox,
   conversation: ConversationRecord,
@@ -52,8 +52,9 @@ export function toggleStatus(
       const isClosing = status === STATUS_TYPE_CLOSED_VALUE;
       if (isClosing && (await lacksRequiredFields(conversation, { dispatch, getState })))
         return "refused";
-      patch(map, id, { status: await saveStatus(conversation, status, agentOf(getState())) });
-      return status;
+      const saved = await saveStatus(conversation, status, agentOf(getState()));
+      patch(map, id, { status: saved });
+      return saved;
     } finally {
       patch(map, id, { isClosingConversation: undefined });
     }

@@ -1,10 +1,10 @@
 // @vitest-environment jsdom
-import { createRequire } from "node:module";
-import { act, type ReactNode, useEffect, useState } from "react";
+import { act, useEffect, useState } from "react";
 import { Provider } from "react-redux";
 import { expect, test, vi } from "vitest";
 import type { ConversationMessage } from "@/foundation/records/message";
 import type { AuthToken } from "@/foundation/records/session";
+import { createRoot } from "@/testing/createRoot";
 import { demo, signInToDemo } from "@/testing/demoSession";
 
 const { store } = await signInToDemo();
@@ -14,14 +14,7 @@ const { isSameMessage } = await import("../conversations/sameMessage");
 const { connectLiveEvents } = await import("./connection");
 const { relayEvent, useLiveEvents } = await import("./liveEvents");
 
-interface Root {
-  render(content: ReactNode): void;
-}
-// The package comes without types.
-const dom: { createRoot(element: Element): Root } = createRequire(import.meta.url)(
-  "react-dom/client",
-);
-const root = dom.createRoot(document.createElement("div"));
+const root = createRoot();
 
 vi.spyOn(console, "log").mockImplementation(() => {});
 

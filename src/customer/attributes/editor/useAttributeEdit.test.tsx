@@ -1,22 +1,14 @@
 // @vitest-environment jsdom
-import { createRequire } from "node:module";
-import { act, type ReactNode } from "react";
+import { act } from "react";
 import { Provider } from "react-redux";
 import { expect, test, vi } from "vitest";
 import { getCreatorProperties, updateCreatorProperty } from "@/store/properties/propertyCaches";
 import { store } from "@/store/store";
+import { createRoot } from "@/testing/createRoot";
 import { type AttributeEdit, useAttributeEdit } from "./useAttributeEdit";
 
 vi.mock("@/platform/storage", () => ({ storage: { get: async () => "", set: async () => {} } }));
 vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", true);
-
-interface Root {
-  render(content: ReactNode): void;
-}
-// The package comes without types.
-const dom: { createRoot(element: Element): Root } = createRequire(import.meta.url)(
-  "react-dom/client",
-);
 
 const creator = { id: "noor", type: "user" };
 const load = { ...creator, data: { notes: "Ring once" } };
@@ -31,7 +23,7 @@ function Editor({ originalValue }: { originalValue: string }) {
 
 async function open(originalValue: string) {
   const editor = <Editor originalValue={originalValue} />;
-  const root = dom.createRoot(document.createElement("div"));
+  const root = createRoot();
   await act(() => root.render(<Provider store={store}>{editor}</Provider>));
 }
 
