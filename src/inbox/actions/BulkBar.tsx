@@ -1,4 +1,4 @@
-import { type ComponentRef, type ReactNode, useRef, useState } from "react";
+import { type ComponentRef, type ReactNode, type Ref, useRef, useState } from "react";
 import { StyleSheet, useWindowDimensions, View } from "react-native";
 import { recolor } from "@/foundation/icons/recolor";
 import { trashIconXml } from "@/foundation/icons/viewIcons";
@@ -39,28 +39,32 @@ export function BulkBar({ isDisabled, ...on }: BulkBarProps) {
       setMenuBottom(window.height - y + 10);
       setIsMenuOpen(true);
     });
-  const buttons: [label: string, icon: ReactNode, onPress: () => void][] = [
-    ["Assign", glyph("person-circle-outline"), on.onAssign],
-    ["Delete", trash, on.onDelete],
-    ["Close", glyph("checkmark-circle-outline"), on.onClose],
-    ["More", glyph("ellipsis-horizontal-circle-outline"), openMenu],
-  ];
   const items: [label: string, icon: GlyphName, onPress: () => void][] = [
     ["Mark as high priority", "star-outline", on.onRaisePriority],
     ["Tags", "pricetag-outline", on.onTag],
   ];
   return (
     <View role="toolbar" aria-label="Selected conversations" style={styles.bar}>
-      {buttons.map(([label, icon, onPress]) => (
-        <View key={label} ref={label === "More" ? more : undefined} style={styles.place}>
-          <Tappable disabled={isDisabled} onPress={onPress} style={styles.button}>
-            <View style={styles.icon}>{icon}</View>
-            <Text size="xs" color={colors.textOnDark}>
-              {label}
-            </Text>
-          </Tappable>
-        </View>
-      ))}
+      <BarButton
+        label="Assign"
+        icon={glyph("person-circle-outline")}
+        disabled={isDisabled}
+        onPress={on.onAssign}
+      />
+      <BarButton label="Delete" icon={trash} disabled={isDisabled} onPress={on.onDelete} />
+      <BarButton
+        label="Close"
+        icon={glyph("checkmark-circle-outline")}
+        disabled={isDisabled}
+        onPress={on.onClose}
+      />
+      <BarButton
+        ref={more}
+        label="More"
+        icon={glyph("ellipsis-horizontal-circle-outline")}
+        disabled={isDisabled}
+        onPress={openMenu}
+      />
       <Overlay isOpen={isMenuOpen} onClose={() => setIsMenuOpen(false)} align="bottom">
         <View style={[styles.menu, { marginBottom: menuBottom }]}>
           {items.map(([label, icon, onPress]) => (
@@ -78,6 +82,27 @@ export function BulkBar({ isDisabled, ...on }: BulkBarProps) {
           ))}
         </View>
       </Overlay>
+    </View>
+  );
+}
+
+interface BarButtonProps {
+  ref?: Ref<ComponentRef<typeof View>>;
+  label: string;
+  icon: ReactNode;
+  disabled: boolean;
+  onPress: () => void;
+}
+
+function BarButton({ ref, label, icon, disabled, onPress }: BarButtonProps) {
+  return (
+    <View ref={ref} style={styles.place}>
+      <Tappable disabled={disabled} onPress={onPress} style={styles.button}>
+        <View style={styles.icon}>{icon}</View>
+        <Text size="xs" color={colors.textOnDark}>
+          {label}
+        </Text>
+      </Tappable>
     </View>
   );
 }

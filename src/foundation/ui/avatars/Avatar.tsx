@@ -21,7 +21,7 @@ export function Avatar({
   name = "",
   size,
   backgroundColor = "#5F9EA0",
-  fontSize = size * 0.4,
+  fontSize,
   picture,
   placeholder,
 }: AvatarProps) {
@@ -33,7 +33,12 @@ export function Avatar({
     <View aria-hidden style={[styles.centred, disc, { backgroundColor }]}>
       {!isCovered &&
         (placeholder ?? (
-          <Text allowFontScaling={false} size={fontSize} weight={600} color={colors.textOnDark}>
+          <Text
+            allowFontScaling={false}
+            size={fontSize ?? size * 0.4}
+            weight={600}
+            color={colors.textOnDark}
+          >
             {name.slice(0, 2).toUpperCase()}
           </Text>
         ))}
