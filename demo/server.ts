@@ -61,7 +61,7 @@ export function createDemo(options: DemoOptions = {}) {
     // Socket.IO listens on the server itself.
     if (service === "websocket" && live.isAttached) return true;
 
-    if (service === "demo") send(response, await outcomeOf(() => control(request, name)));
+    if (service === "demo") send(response, await outcomeOf(path, () => control(request, name)));
     else await serve(request, response, path, Object.fromEntries(url.searchParams));
     return true;
   }
@@ -89,7 +89,8 @@ export function createDemo(options: DemoOptions = {}) {
 
     let answer: Answer | undefined;
     if (fault.status) answer = { status: fault.status, body: fault.answer ?? refused("As asked") };
-    else if (fault.drop !== "request") answer = await outcomeOf(() => answerRow(headers, logged));
+    else if (fault.drop !== "request")
+      answer = await outcomeOf(path, () => answerRow(headers, logged));
     const stream = answer?.body instanceof StreamedEvents ? answer.body : undefined;
     // What happens in the middle of a stream is up to the stream.
     const first = stream && fault.after !== undefined ? {} : fault;
@@ -128,7 +129,7 @@ export function createDemo(options: DemoOptions = {}) {
     return row.answer({ ...call, session, agent, workspace, customers, emit });
   }
 
-  async function outcomeOf(run: () => unknown): Promise<Answer> {
+  async function outcomeOf(path: string, run: () => unknown): Promise<Answer> {
     try {
       return { status: 200, body: await run() };
     } catch (failure) {
@@ -137,7 +138,7 @@ export function createDemo(options: DemoOptions = {}) {
         return { status: 500, body: refused("The demo failed.") };
       }
       const { message, status, details } = failure;
-      if (failure instanceof Problem) problems.push(message);
+      if (failure instanceof Problem) problems.push(`${path}: ${message}`);
       return { status, body: refused(message, details) };
     }
   }

@@ -66,33 +66,28 @@ test("a second press while the first still runs sends nothing", async ({ page, a
   expect(app.demo.requests.filter(({ path }) => path === "auth")).toHaveLength(1);
 });
 
-test.describe(() => {
-  // What waited for the refused refresh is repeated all the same.
-  test.use({ expectedProblem: "No session in Authorization" });
+test("a session that ends under way is refreshed once, and once refused leads out", async ({
+  page,
+  app,
+}) => {
+  await page.goto("/");
+  await signIn(page);
+  await expect(button(page, "Inbox")).toBeVisible();
 
-  test("a session that ends under way is refreshed once, and once refused leads out", async ({
-    page,
-    app,
-  }) => {
-    await page.goto("/");
-    await signIn(page);
-    await expect(button(page, "Inbox")).toBeVisible();
+  // Away first: a request of the old page would refresh the session too.
+  await page.goto("about:blank");
+  app.demo.commands.expire();
+  app.demo.requests.length = 0;
+  await page.goto("/");
+  await expect(button(page, "Inbox")).toBeVisible();
+  await expect
+    .poll(() => app.demo.requests.filter(({ path }) => path === "tenant/config").at(-1)?.status)
+    .toBe(200);
+  expect(app.demo.requests.some(({ status }) => status === 401)).toBe(true);
+  expect(app.demo.requests.filter(({ path }) => path.endsWith("/refresh"))).toHaveLength(1);
 
-    // Away first: a request of the old page would refresh the session too.
-    await page.goto("about:blank");
-    app.demo.commands.expire();
-    app.demo.requests.length = 0;
-    await page.goto("/");
-    await expect(button(page, "Inbox")).toBeVisible();
-    await expect
-      .poll(() => app.demo.requests.filter(({ path }) => path === "tenant/config").at(-1)?.status)
-      .toBe(200);
-    expect(app.demo.requests.some(({ status }) => status === 401)).toBe(true);
-    expect(app.demo.requests.filter(({ path }) => path.endsWith("/refresh"))).toHaveLength(1);
-
-    app.demo.commands.revoke();
-    app.demo.commands.expire();
-    await page.reload();
-    await expect(page.getByText("Your session has ended. Please sign in again.")).toBeVisible();
-  });
+  app.demo.commands.revoke();
+  app.demo.commands.expire();
+  await page.reload();
+  await expect(page.getByText("Your session has ended. Please sign in again.")).toBeVisible();
 });

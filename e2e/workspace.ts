@@ -6,8 +6,6 @@ import { watchToasts } from "./toasts";
 interface Fixtures {
   app: AppServer;
   offersTwoStep: boolean;
-  /** A complaint of the service that belongs to the journey. */
-  expectedProblem: string;
 }
 
 /** An agent at a phone, with a demo workspace of its own. */
@@ -24,9 +22,8 @@ export const test = base.extend<Fixtures, { server: AppServer }>({
   baseURL: ({ server }, use) => use(server.url),
   /** The offer of two-step verification covers the inbox after a sign-in: only where it is asked for. */
   offersTwoStep: [false, { option: true }],
-  expectedProblem: ["", { option: true }],
   app: [
-    async ({ server, page, offersTwoStep, expectedProblem }, use) => {
+    async ({ server, page, offersTwoStep }, use) => {
       server.demo.commands.reset();
       if (!offersTwoStep) {
         const answer = { isMFAenabled: true };
@@ -42,8 +39,7 @@ export const test = base.extend<Fixtures, { server: AppServer }>({
       await watchToasts(page);
       await watchForStorms(page);
       await use(server);
-      const problems = server.demo.problems.filter((problem) => problem !== expectedProblem);
-      expect(problems, "requests that the service does not know").toEqual([]);
+      expect(server.demo.problems, "requests that the service does not know").toEqual([]);
       expect(errors, "errors in the page").toEqual([]);
     },
     { auto: true },

@@ -102,6 +102,16 @@ test("a repeat that is refused again fails, without a second refresh", async () 
   expect(refresh).toHaveBeenCalledTimes(1);
 });
 
+test("a read that has failed is not tried again after the sign-out", async () => {
+  const requests = fakeBackend(busy);
+  const outcome = expect(axiosGetter().get("a")).rejects.toThrow("The session has ended");
+  await vi.waitFor(() => expect(requests).toHaveLength(1));
+  current = "";
+  await vi.runAllTimersAsync();
+  await outcome;
+  expect(requests).toHaveLength(1);
+});
+
 test("no refresh without a session, and no repeat in the name of another agent", async () => {
   const requests = fakeBackend(refused);
   const refresh = vi.fn(async () => {

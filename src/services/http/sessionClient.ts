@@ -107,10 +107,11 @@ export class SessionClient {
     const lastStart = Date.now() + (request.timeout ?? DEFAULT_TIMEOUT);
     for (let attempt = 0; ; attempt++) {
       if (!options.skipAuthRefresh) await this.refreshing;
-      // What one agent asked for never goes out in the name of another, or into another workspace.
+      // What one agent asked for never goes out in the name of another or of nobody, nor into another
+      // workspace.
       const session = getSession();
-      if (began && session && !isSameAgent(began, session)) {
-        throw new RequestFailure("The session has changed", request);
+      if (began && !(session && isSameAgent(began, session))) {
+        throw new RequestFailure("The session has ended", request);
       }
       try {
         return await send<T>({ ...request, headers: createHeaders(session) });
