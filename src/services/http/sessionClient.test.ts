@@ -102,6 +102,18 @@ test("a repeat that is refused again fails, without a second refresh", async () 
   expect(refresh).toHaveBeenCalledTimes(1);
 });
 
+test("what a refused session has held back never leaves, and counts as refused", async () => {
+  const requests = fakeBackend(refused);
+  refreshSessionWith(async () => {
+    current = "";
+  });
+  const changes = [axiosGetter().post("a", {}), axiosGetter().post("b", {})];
+  for (const change of changes) {
+    await expect(change).rejects.toMatchObject({ response: { status: 401 } });
+  }
+  expect(requests.map(({ headers }) => headers.authorization)).toEqual(Array(2).fill("Bearer old"));
+});
+
 test("a read that has failed is not tried again after the sign-out", async () => {
   const requests = fakeBackend(busy);
   const outcome = expect(axiosGetter().get("a")).rejects.toThrow("The session has ended");

@@ -111,7 +111,11 @@ export class SessionClient {
       // workspace.
       const session = getSession();
       if (began && !(session && isSameAgent(began, session))) {
-        throw new RequestFailure("The session has ended", request);
+        // A refusal, so that nobody takes it for an answer that got lost.
+        throw new RequestFailure("The session has ended", request, {
+          status: 401,
+          data: undefined,
+        });
       }
       try {
         return await send<T>({ ...request, headers: createHeaders(session) });
