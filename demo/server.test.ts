@@ -1,4 +1,5 @@
-import { createServer } from "node:http";
+import { once } from "node:events";
+import { createServer, request } from "node:http";
 import type { AddressInfo } from "node:net";
 import { io } from "socket.io-client";
 import { afterAll, beforeEach, expect, test } from "vitest";
@@ -141,6 +142,18 @@ test("a lost answer leaves the change done, a lost request does not", async () =
   expect(await rename("Anna")).toBe("lost");
   expect(name()).toBe("Anna");
   expect(await rename("Annie")).toMatchObject({ status: 200 });
+});
+
+test("what an app had not asked to the end when it left is no request", async () => {
+  const headers = { "content-type": "application/json", "content-length": 100 };
+  const asking = request(`${origin}/auth`, { method: "POST", headers }).on("error", () => {});
+  asking.write("{");
+  const [arriving] = await once(server, "request");
+  asking.destroy();
+  await new Promise((resolve) => arriving.once("close", resolve));
+  await signIn("ann");
+  expect(demo.requests).toMatchObject([{ status: 200 }]);
+  expect(demo.problems).toEqual([]);
 });
 
 test("the conversation list pages without gaps and shows an agent only what is theirs", async () => {

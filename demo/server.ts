@@ -82,6 +82,8 @@ export function createDemo(options: DemoOptions = {}) {
   ) {
     const { method = "GET", headers } = request;
     const body = await readBody(request);
+    // An app that leaves in the middle of asking has not asked.
+    if (!request.complete) return;
     const operation = /^\s*(?:query|mutation)\s+(\w+)/.exec(String(body.query))?.[1];
     const at = state.clock.now();
     const logged = traffic.log({ at, method, path, operation, query, headers, body });
