@@ -109,5 +109,6 @@ test("an agent's day: a complaint from the view to its close, a first message, a
     firstName: "Ada",
     phone: "+15550143535",
   });
-  expect(users["agent-ann"]).toMatchObject({ awayMode: true });
+  // The switch does not wait for the service.
+  await expect.poll(() => users["agent-ann"]).toMatchObject({ awayMode: true });
 });

@@ -23,8 +23,10 @@ function seeded({ demo }: AppServer, number: number) {
   return {
     conversationId,
     written: () => workspace.messagesOf(conversationId),
-    received: () =>
-      demo.commands.customerReceived({ conversationId }).map(({ mediaValue }) => mediaValue),
+    received() {
+      demo.commands.releaseMail();
+      return demo.commands.customerReceived({ conversationId }).map(({ mediaValue }) => mediaValue);
+    },
     /** What the assistant suggests. */
     suggestion: (style?: Partial<Style>) => {
       const reading = read(workspace, conversation);
@@ -75,7 +77,6 @@ test("a suggested reply grows, changes its tone, is edited, and arrives as it wa
   await expect(discard(page)).toBeHidden();
   await expect(timeline(page)).toContainText("5 < 6 & {so}");
   await expect(timeline(page).getByText("To:", { exact: true })).toHaveCount(0);
-  app.demo.commands.releaseMail();
   await expect.poll(received).toEqual([inHtml(edited)]);
   expect(written().findLast(({ type }) => type === "text")).toMatchObject({ ccEmails });
 });
@@ -132,7 +133,6 @@ test("the summary of a hostile mail becomes a private note, and runs nothing", a
     .poll(() => written().at(-1))
     .toMatchObject({ type: "note", text: expect.stringContaining("&lt;img") });
   await expect(timeline(page)).toContainText("Careful, the message holds code: <img");
-  app.demo.commands.releaseMail();
   expect(received()).toEqual([]);
   expect(app.demo.requests.filter(({ path }) => path.includes("intruder"))).toEqual([]);
 });
