@@ -203,6 +203,7 @@ test("a text is there again after the app was killed while it was being sent", a
   app.demo.commands.fault({ operation: "createEmailConversationsFromAgent", delay: 60_000 });
   await button(page, "Send").click();
   await expect.poll(() => page.evaluate(() => localStorage.getItem("root"))).toContain("NEW_CONV");
+  await expect.poll(begun).toHaveLength(1);
 
   const crashed = page.waitForEvent("crash");
   page.goto("chrome://crash").catch(() => {});
