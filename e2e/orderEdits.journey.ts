@@ -144,7 +144,10 @@ test("a dialog that is closed and opened again during a slow edit changes the or
   app.demo.commands.fault({ path: "shopify/edit-order", until: answered.promise });
   await press(sheet, `More of ${THROW}`);
   await send(sheet).click();
-  await expect(sheet.getByLabel("Loading")).toBeVisible();
+  // Before that the dialog looks at the order, and leaving it then sends nothing.
+  await expect
+    .poll(() => app.demo.requests.map(({ path }) => path))
+    .toContainEqual(expect.stringContaining("shopify/edit-order"));
   await press(sheet, "Cancel");
   await closed(page, "Edit");
 

@@ -149,7 +149,7 @@ test("a dialog opened again during a slow refund waits for it and shows what it 
   const answered = Promise.withResolvers<void>();
   app.demo.commands.fault({ path: "shopify/refund", until: answered.promise });
   await refund(sheet, "31.19");
-  await expect(spinner(sheet)).toBeVisible();
+  await expect.poll(() => order.refunds).toHaveLength(1);
   await send(sheet).click();
   await leave(page, sheet);
 
@@ -192,7 +192,7 @@ test("an agent whose app ended during a refund is asked before the next one", as
   app.demo.commands.fault({ path: "shopify/refund", until: answered.promise });
   await amount(sheet).fill("31.19");
   await send(sheet).click();
-  await expect(spinner(sheet)).toBeVisible();
+  await expect.poll(() => order.refunds).toHaveLength(1);
   await page.goto("/inbox?id=conversation-221");
   await page.getByRole("tab", { name: "Profile" }).click();
   await button(page, "View more").first().click();
