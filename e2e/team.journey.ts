@@ -67,7 +67,8 @@ test("the next agent on the same phone meets nothing of the last one's", async (
   await expect.poll(app.demo.commands.listeners).toBe(1);
   const { conversationId } = app.demo.commands.customerStarts({ text: "For Ann alone" });
   app.demo.commands.colleagueChanges({ conversationId, assignee: "agent-ann" });
-  await expect.poll(notifications).toBe(1);
+  // Hers by the time that its customer is loaded, it announces its message too.
+  await expect.poll(notifications).toBeGreaterThan(0);
 
   await button(page, "More").click();
   await button(page, "Sign Out").click();
