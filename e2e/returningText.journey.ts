@@ -14,6 +14,15 @@ async function reopen(page: Page, text: string) {
   await editor(page).waitFor();
 }
 
+/** Leaves what was written as a draft. Whoever is back before the answer finds it in the composer. */
+async function leaveDraft(page: Page) {
+  const answered = page.waitForResponse(
+    (response) => response.request().postData()?.includes("createDraft") === true,
+  );
+  await button(page, "Back").click();
+  await (await answered).finished();
+}
+
 async function replyVia(page: Page, channel: string) {
   await button(page, /^Reply via/).click();
   await page.getByRole("radio", { name: channel }).click();
@@ -35,10 +44,11 @@ test("a forward goes to its address after a restart, and after it was left as a 
   await editor(page).click();
   await expect(field(page, "To")).toHaveValue("claims@courier.test");
 
-  await button(page, "Back").click();
-  await expect
-    .poll(() => messagesOf(app, record.id).at(-1))
-    .toMatchObject({ type: "draft", forwardToEmail: "claims@courier.test" });
+  await leaveDraft(page);
+  expect(messagesOf(app, record.id).at(-1)).toMatchObject({
+    type: "draft",
+    forwardToEmail: "claims@courier.test",
+  });
   await reopen(page, "Any news for me?");
   await expect(timeline(page)).toContainText("Forward Conversation");
   await button(page, "Edit").click();
@@ -59,7 +69,7 @@ test("a forward goes to its address after a restart, and after it was left as a 
 test("a reply that is edited and a half-written forward take turns", async ({ page, app }) => {
   await startWriting(page, app);
   await page.keyboard.type("Dear customer");
-  await button(page, "Back").click();
+  await leaveDraft(page);
   await reopen(page, "Any news for me?");
   await editor(page).click();
   await replyVia(page, "Forward Conversation");
