@@ -184,8 +184,10 @@ function advance(place: Place, count: number, page: ConversationRecord[]): void 
  * nobody has told of the latest one. Gives how many are new.
  */
 function addPage(map: ConversationMap, before: Conversations, page: ConversationRecord[]): number {
-  const added = page.filter(({ id, status }) => {
+  const added = page.filter((record) => {
+    const { id, status } = record;
     const known = map.get()[id];
+    if (map.isOutdated(record)) return false;
     if (!known) return true;
     return known.status === status ? known.isUnlisted : known === before[id];
   });
@@ -209,7 +211,9 @@ function replaceConversations(
   page: ConversationRecord[],
 ): void {
   const now = { ...map.get() };
-  const records = page.map((record) => keepUnchanged(before[record.id], record));
+  const records = page
+    .filter((record) => !map.isOutdated(record))
+    .map((record) => keepUnchanged(before[record.id], record));
   map.update((conversations) => {
     for (const id in before) if (now[id] === before[id]) delete conversations[id];
     for (const record of records) {
