@@ -45,9 +45,14 @@ export function createConversationMap(): ConversationMap {
   const left = new Map<string, InboxConversation>();
 
   function noteMove(id: string, before: InboxConversation | undefined, now: InboxConversation) {
-    if (!before || isInSameList(before, now)) return;
-    left.set(id, before);
-    setTimeout(() => left.get(id) === before && left.delete(id), LIST_LAG_MS);
+    const last = left.get(id);
+    if (before && !isInSameList(before, now)) {
+      left.set(id, before);
+      setTimeout(() => left.get(id) === before && left.delete(id), LIST_LAG_MS);
+    } else if (last && isInSameList(last, now)) {
+      // It has come back.
+      left.delete(id);
+    }
   }
 
   function tell() {
@@ -75,7 +80,9 @@ export function createConversationMap(): ConversationMap {
           return draft;
         },
         set(_, id: string, record: InboxConversation) {
-          conversations[id] = withoutDrafts(record);
+          const conversation = withoutDrafts(record);
+          noteMove(id, conversations[id], conversation);
+          conversations[id] = conversation;
           drafts.delete(id);
           note(id);
           return true;
