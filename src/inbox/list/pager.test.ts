@@ -244,6 +244,20 @@ test("a refresh leaves what it brings and what has come since it was asked for",
   expect(ids()).toHaveLength(4);
 });
 
+test("a refresh that fails halfway shows what has come, and keeps the rows behind it", async () => {
+  const { map, pager, answer, ids } = list();
+  pager.open(OPEN);
+  await answer(0, records(10));
+  map.update((conversations) => {
+    for (const record of records(50, 10)) conversations[record.id] = record;
+  });
+  const refreshing = pager.refresh(60);
+  await answer(1, [{ id: "new", status: "OPEN" }, ...records(49)]);
+  await answer(2, failure());
+  await expect(refreshing).rejects.toBeDefined();
+  expect(ids().sort()).toEqual(["new", ...records(60).map(({ id }) => id)].sort());
+});
+
 test("of two refreshes the later one counts", async () => {
   const { pager, answer, ids } = list();
   pager.open(OPEN);

@@ -146,7 +146,13 @@ export function createPager(map: ConversationMap, show: (paging: Paging) => void
       for (let isOver = false; !isOver; ) {
         const { size } = records;
         const length = Math.max(PAGE_SIZE, wanted - size);
-        const reading = await readAfter(next, length, asked, isNewest);
+        const reading = await readAfter(next, length, asked, isNewest).catch((failure) => {
+          // The rows behind those that have come stay as they are.
+          const known = Object.entries(before).filter(([id]) => records.has(id));
+          if (asked === scope && isNewest())
+            replaceConversations(map, Object.fromEntries(known), [...records.values()]);
+          throw failure;
+        });
         if (!reading) return;
         for (const one of reading.page) records.set(one.id, one);
         // Those that have come in have moved the others down.
