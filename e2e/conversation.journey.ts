@@ -52,6 +52,8 @@ test("what a colleague marks as unread stays so, also in front of the agent", as
   app,
 }) => {
   const { conversationId } = await openChat(page, app);
+  const { conversations } = app.demo.state.workspaces[0];
+  await expect.poll(() => conversations.get(conversationId)?.agentUnReadMessagesCount).toBe(0);
   const data = { id: conversationId, agentUnReadMessagesCount: 1 };
   app.demo.commands.emit({ event: "AGENT_UNREAD_MESSAGES_COUNT_CONVERSATION", data });
   app.demo.commands.colleagueWrites({ conversationId, text: "Please look again", mentions: [] });

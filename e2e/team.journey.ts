@@ -11,7 +11,9 @@ test("two agents have the same before them", async ({ page: ann, browser, baseUR
     .toSorted((a, b) => Number(b.lastMessageTime) - Number(a.lastMessageTime));
   for (const [place, conversation] of [tess, rosa, omar].entries()) {
     const subject = `Question ${place + 1}.`;
-    Object.assign(conversation ?? {}, { subject, tags: [], type: "email", assignee: "unassigned" });
+    Object.assign(conversation ?? {}, {
+      ...{ subject, tags: [], type: "email", assignee: "unassigned", agentUnReadMessagesCount: 1 },
+    });
   }
   const context = await browser.newContext({ baseURL, hasTouch: true, isMobile: true });
   const ben = await context.newPage();
@@ -28,8 +30,14 @@ test("two agents have the same before them", async ({ page: ann, browser, baseUR
   await expect(rowOf(ben, "Question 2.")).toBeHidden();
   await expect(rowOf(ben, "Question 3.")).toBeHidden();
 
+  // What Ann reads is read.
+  const unread = ben.getByTestId("conversation-row").filter({ hasText: "Question 1." });
+  await expect(unread.getByLabel("Unread")).toBeVisible();
+  await rowOf(ann, "Question 1.").click();
+  await expect(unread.getByLabel("Unread")).toBeHidden();
+
   // The third stands open with both.
-  await Promise.all([ann, ben].map((agent) => rowOf(agent, "Question 1.").click()));
+  await rowOf(ben, "Question 1.").click();
   await button(ben, "More options").click();
   await button(ben, "Mark as High Priority").click();
   await button(ann, "More options").click();

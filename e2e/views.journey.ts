@@ -44,9 +44,13 @@ test("views are pinned and dragged, and stand so after a restart", async ({ page
   );
   await expect.poll(() => orders()?.defaultViewOrder).toHaveLength(11);
   expect(orders()).not.toHaveProperty("channelViewOrder");
-  // Two pins and two drags: the tap on a handle has moved nothing.
+  await handle(page, "My Inbox").press("ArrowUp");
+  await expectBelow(handle(page, "All"), handle(page, "My Inbox"));
+  await page.keyboard.press("ArrowDown");
+  await expectBelow(handle(page, "My Inbox"), handle(page, "All"));
+  // Two pins, two drags and two keys: the tap on a handle has moved nothing.
   const saves = app.demo.requests.filter(({ path }) => path.includes("set-all-orders"));
-  expect(saves).toHaveLength(4);
+  expect(saves).toHaveLength(6);
 
   await page.reload();
   await button(page, "Views").click();

@@ -22,6 +22,16 @@ test("views are counted, on the app's icon too where it has a number, and arrang
   await waitFor(() =>
     expect(screen.getAllByRole("button", { name: "Unpin Closed" })).toHaveLength(2),
   );
+  // As a screen reader does it.
+  await fireEvent(screen.getByLabelText("Move Mentions"), "accessibilityAction", {
+    nativeEvent: { actionName: "up" },
+  });
+  await waitFor(() =>
+    expect(demo.state.workspaces[0].users["agent-ann"]).toHaveProperty(
+      "defaultViewOrder.0",
+      expect.stringMatching(/^mentions-/),
+    ),
+  );
   await fireEvent.press(await button("Done"));
   await fireEvent.press(await button("Inbox"));
   expect(demo.problems).toEqual([]);

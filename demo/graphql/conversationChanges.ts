@@ -263,10 +263,13 @@ export const conversationChanges: Subject = {
           activity("snoozed-conversation", "ended the snooze"),
         ),
 
-      updateConversationUserUnReadMessagesCount(_, args: Body & { id: string }, { workspace }) {
-        const conversation = conversationOf(workspace, args.id);
-        if (args.clearUnread === args.markAsUnread) throw new Problem("Read or unread?");
-        conversation.agentUnReadMessagesCount = args.markAsUnread ? 1 : 0;
+      updateConversationUserUnReadMessagesCount(_, args: Body & { id: string }, call) {
+        const { id, clearUnread, markAsUnread } = args;
+        const conversation = conversationOf(call.workspace, id);
+        if (clearUnread === markAsUnread) throw new Problem("Read or unread?");
+        const agentUnReadMessagesCount = markAsUnread ? 1 : 0;
+        conversation.agentUnReadMessagesCount = agentUnReadMessagesCount;
+        call.emit("AGENT_UNREAD_MESSAGES_COUNT_CONVERSATION", { id, agentUnReadMessagesCount });
         return conversation;
       },
     },

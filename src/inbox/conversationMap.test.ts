@@ -65,3 +65,18 @@ test("listeners hear of many changes once, in the next frame", () => {
   });
   expect(frames).toEqual([]);
 });
+
+test("a list is outdated where it has what has just left it, until that comes back", () => {
+  const map = mapOf("a");
+  const listed = { id: "a", status: "OPEN" };
+  const set = (status?: string) =>
+    map.update((conversations) => {
+      if (status) conversations.a = { id: "a", status };
+      else delete conversations.a;
+    });
+  const steps = ["CLOSED", undefined, "OPEN", "CLOSED", "OPEN"].map((status) => {
+    set(status);
+    return map.isOutdated(listed);
+  });
+  expect(steps).toEqual([true, true, false, true, false]);
+});

@@ -1,6 +1,7 @@
 import { current, isDraft } from "@reduxjs/toolkit";
 import { createDraft, finishDraft } from "immer";
 import { useState } from "react";
+import { readTime } from "@/foundation/dates";
 import type { UpdateConversations } from "@/foundation/navigation/routes";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 
@@ -27,14 +28,32 @@ export interface ConversationMap {
   get(): Conversations;
   /** Changes it in place; conversations that are not touched keep their identity. */
   update: UpdateConversations;
+  /** Whether a list still has the conversation where it stood before a change of the last seconds. */
+  isOutdated: (listed: ConversationRecord) => boolean;
   /** Tells once a frame, however many changes there were, which conversations they were about. */
   subscribe(listener: (changed: ReadonlySet<string>) => void): () => void;
 }
+
+/** The service's lists follow a change a little later. */
+const LIST_LAG_MS = 5000;
 
 export function createConversationMap(): ConversationMap {
   const conversations: Record<string, InboxConversation> = Object.create(null);
   const listeners = new Set<(changed: ReadonlySet<string>) => void>();
   let changed = new Set<string>();
+  /** What has just left a list, as it was there. */
+  const left = new Map<string, InboxConversation>();
+
+  function noteMove(id: string, before: InboxConversation | undefined, now: InboxConversation) {
+    const last = left.get(id);
+    if (before && !isInSameList(before, now)) {
+      left.set(id, before);
+      setTimeout(() => left.get(id) === before && left.delete(id), LIST_LAG_MS);
+    } else if (last && isInSameList(last, now)) {
+      // It has come back.
+      left.delete(id);
+    }
+  }
 
   function tell() {
     const ids = changed;
@@ -61,7 +80,9 @@ export function createConversationMap(): ConversationMap {
           return draft;
         },
         set(_, id: string, record: InboxConversation) {
-          conversations[id] = withoutDrafts(record);
+          const conversation = withoutDrafts(record);
+          noteMove(id, conversations[id], conversation);
+          conversations[id] = conversation;
           drafts.delete(id);
           note(id);
           return true;
@@ -76,9 +97,16 @@ export function createConversationMap(): ConversationMap {
       for (const [id, draft] of drafts) {
         const conversation = finishDraft(draft);
         if (conversation === conversations[id]) continue;
+        noteMove(id, conversations[id], conversation);
         conversations[id] = conversation;
         note(id);
       }
+    },
+    isOutdated(listed) {
+      const before = left.get(listed.id);
+      if (!before || !isInSameList(before, listed)) return false;
+      // A customer who has written since may have brought it back.
+      return readTime(listed.lastUserMessageTime ?? 0) <= readTime(before.lastUserMessageTime ?? 0);
     },
     subscribe(listener) {
       listeners.add(listener);
@@ -88,6 +116,9 @@ export function createConversationMap(): ConversationMap {
     },
   };
 }
+
+const isInSameList = (one: ConversationRecord, other: ConversationRecord) =>
+  one.status === other.status && !one.isArchived === !other.isArchived;
 
 /** A record that was made from a conversation still holds parts of its draft, which end with it. */
 function withoutDrafts(record: InboxConversation): InboxConversation {

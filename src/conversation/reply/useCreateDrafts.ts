@@ -1,14 +1,11 @@
 import { useEffect } from "react";
 import { CONVERSATION_MESSAGE_TYPE_DRAFT } from "@/foundation/constants";
 import { renderErrorToast } from "@/foundation/toasts";
-import { Message } from "@/services/models/message";
 import { besides, contentSaved, NEW_CONVERSATION_ID, savedDrafts } from "@/store/editor/drafts";
 import type { EditorContent } from "@/store/editor/editorContent";
-import { draftTried } from "@/store/editor/editorSlice";
 import { ownerOf } from "@/store/editor/owner";
-import { sendDraft } from "@/store/editor/sendDraft";
+import { draftSettled, removeCopy, saveDraft } from "@/store/editor/saveDraft";
 import { useAppDispatch } from "@/store/hooks";
-import { agentOf } from "@/store/session/agent";
 import type { AppDispatch, RootState } from "@/store/store";
 import { receive } from "../live/events";
 import { type OpenConversation, screensOf } from "../openConversation";
@@ -49,47 +46,24 @@ async function createDraft(key: string, dispatch: AppDispatch, getState: GetStat
   if (key === NEW_CONVERSATION_ID) return;
   const saved = () => savedDrafts(getState())[key];
   const conversationId = saved()?.conversationId ?? key;
-  const place = `${ownerOf(getState())}/${key}`;
-  await removeCopy(place, conversationId, dispatch, getState);
+  const place = { owner: ownerOf(getState()), key };
+  const removeFromSight = async () => {
+    const copy = await dispatch(removeCopy(place, conversationId));
+    if (copy) for (const screen of screensOf(conversationId)) screen.removeItem(copy);
+  };
+  await removeFromSight();
   const isBeingWritten = () => screensOf(key).length > 0;
   const value = saved();
   if (!value || isBeingWritten()) return;
 
-  const { operatorId, operatorName } = agentOf(getState());
-  const createdAt = Date.now();
-  // Until the answer is here: it may get lost.
-  dispatch(draftTried({ place, createdAt }));
-  const draft = { key, value, operatorId, operatorName, createdAt };
-  const { owner, created } = await dispatch(sendDraft(draft)).unwrap();
+  const { owner, created } = await dispatch(saveDraft(place, value));
 
   // The agent may have come back meanwhile, and found the text in the composer.
   if (isBeingWritten() && !saved()) dispatch(contentSaved({ owner, id: key, content: value }));
-  if (saved()) await removeCopy(place, conversationId, dispatch, getState);
-  else dispatch(draftTried({ place }));
+  if (saved()) await removeFromSight();
+  else dispatch(draftSettled(place));
   if (conversationId === key || !created?.id) return;
   const { id, type = CONVERSATION_MESSAGE_TYPE_DRAFT } = created;
   for (const screen of screensOf(conversationId))
     receive(screen, { ...created, id, type, conversationId });
-}
-
-async function removeCopy(
-  place: string,
-  conversationId: string,
-  dispatch: AppDispatch,
-  getState: GetState,
-): Promise<void> {
-  const createdAt = getState().editor.unconfirmedDrafts[place];
-  if (!createdAt) return;
-  const { operatorId } = agentOf(getState());
-  const copy = (await Message.getMessages({ conversationId })).find(
-    (message) =>
-      message.type === CONVERSATION_MESSAGE_TYPE_DRAFT &&
-      message.operatorId === operatorId &&
-      Number(message.createdAt) === createdAt,
-  );
-  if (copy) {
-    await Message.removeDraftMessage({ conversationId, id: copy.id, createdAt });
-    for (const screen of screensOf(conversationId)) screen.removeItem(copy.id);
-  }
-  dispatch(draftTried({ place }));
 }

@@ -131,6 +131,31 @@ test("a page has the last word on a status that nobody has told of, but not on a
   expect(Object.values(map.get()).map(({ status }) => status)).toEqual(["OPEN", "CLOSED", "OPEN"]);
 });
 
+test("what has just been closed stays so where the service's lists lag behind", async () => {
+  const { map, pager, answer } = list();
+  const page = records(3);
+  pager.open(OPEN);
+  await answer(0, page);
+  await settled();
+  map.update(({ c0, c1 }) => {
+    for (const one of [c0, c1]) if (one) one.status = "CLOSED";
+  });
+  const shown = () =>
+    Object.values(map.get()).flatMap(({ id, status }) => (status === "OPEN" ? [id] : []));
+
+  // The customer of the second has written again, and nobody has told of that.
+  const [first = {}, second = {}, third = {}] = page;
+  const late = [first, { ...second, lastUserMessageTime: 6 }, third];
+  pager.open({ ...OPEN, tab: "tickets" });
+  await answer(1, late);
+  await settled();
+  expect(shown().sort()).toEqual(["c1", "c2"]);
+  const refreshing = pager.refresh(2);
+  await answer(2, late);
+  await refreshing;
+  expect(shown().sort()).toEqual(["c1", "c2"]);
+});
+
 test("a list does not wait for the answer that the one before still lacks", async () => {
   const { pager, answer, ids, paging } = list();
   pager.open(OPEN);
@@ -217,6 +242,20 @@ test("a refresh leaves what it brings and what has come since it was asked for",
   await answer(2, []);
   await empty;
   expect(ids()).toHaveLength(4);
+});
+
+test("a refresh that fails halfway shows what has come, and keeps the rows behind it", async () => {
+  const { map, pager, answer, ids } = list();
+  pager.open(OPEN);
+  await answer(0, records(10));
+  map.update((conversations) => {
+    for (const record of records(50, 10)) conversations[record.id] = record;
+  });
+  const refreshing = pager.refresh(60);
+  await answer(1, [{ id: "new", status: "OPEN" }, ...records(49)]);
+  await answer(2, failure());
+  await expect(refreshing).rejects.toBeDefined();
+  expect(ids().sort()).toEqual(["new", ...records(60).map(({ id }) => id)].sort());
 });
 
 test("of two refreshes the later one counts", async () => {

@@ -146,7 +146,13 @@ export function createPager(map: ConversationMap, show: (paging: Paging) => void
       for (let isOver = false; !isOver; ) {
         const { size } = records;
         const length = Math.max(PAGE_SIZE, wanted - size);
-        const reading = await readAfter(next, length, asked, isNewest);
+        const reading = await readAfter(next, length, asked, isNewest).catch((failure) => {
+          // The rows behind those that have come stay as they are.
+          const known = Object.entries(before).filter(([id]) => records.has(id));
+          if (asked === scope && isNewest())
+            replaceConversations(map, Object.fromEntries(known), [...records.values()]);
+          throw failure;
+        });
         if (!reading) return;
         for (const one of reading.page) records.set(one.id, one);
         // Those that have come in have moved the others down.
@@ -184,8 +190,10 @@ function advance(place: Place, count: number, page: ConversationRecord[]): void 
  * nobody has told of the latest one. Gives how many are new.
  */
 function addPage(map: ConversationMap, before: Conversations, page: ConversationRecord[]): number {
-  const added = page.filter(({ id, status }) => {
+  const added = page.filter((record) => {
+    const { id, status } = record;
     const known = map.get()[id];
+    if (map.isOutdated(record)) return false;
     if (!known) return true;
     return known.status === status ? known.isUnlisted : known === before[id];
   });
@@ -209,7 +217,9 @@ function replaceConversations(
   page: ConversationRecord[],
 ): void {
   const now = { ...map.get() };
-  const records = page.map((record) => keepUnchanged(before[record.id], record));
+  const records = page
+    .filter((record) => !map.isOutdated(record))
+    .map((record) => keepUnchanged(before[record.id], record));
   map.update((conversations) => {
     for (const id in before) if (now[id] === before[id]) delete conversations[id];
     for (const record of records) {

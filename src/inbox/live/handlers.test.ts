@@ -199,6 +199,19 @@ test.each<[Event, Partial<InboxConversation>]>([
   expect(requests).toEqual([]);
 });
 
+test("whoever removes one of two drafts still has one", () => {
+  const item = (_id: string) => ({ _id, type: "draft", otherDetails: draft("ben") });
+  const messages = [item("d"), item("second")];
+  onScreen.add({ id: "known", get: () => ({ messages }) } as unknown as OpenConversation);
+  const remove = (id: string) =>
+    come(["DRAFT_MESSAGE_EVENT", { ...draft("ben"), id, isRemove: true }]);
+  remove("d");
+  expect(map.get().known?.draftSenderIds).toEqual(["ben"]);
+  messages.shift();
+  remove("second");
+  expect(map.get().known?.draftSenderIds).toEqual([]);
+});
+
 test("what a colleague takes out of the trash comes into the list, what he throws away does not", async () => {
   come(
     ["CONVERSATIONS_ARCHIVED_UPDATE", { conversationIds: ["back"], status: "unarchive" }],

@@ -1,6 +1,7 @@
-import { conversationInFront } from "@/conversation/onScreen";
+import { conversationInFront, onScreen } from "@/conversation/onScreen";
 import {
   CONVERSATION_LOW_PRIORITY,
+  CONVERSATION_MESSAGE_TYPE_DRAFT,
   MESSAGE_FROM_CUSTOMER,
   SORTING_TYPE_WAITING_LONGEST_VALUE,
   STATUS_TYPE_OPEN_VALUE,
@@ -9,6 +10,7 @@ import {
 } from "@/foundation/constants";
 import { isAgentReply, REPLY_CLOCK_LEAD } from "@/foundation/messages";
 import type { ConversationRecord } from "@/foundation/records/conversation";
+import type { ConversationMessage } from "@/foundation/records/message";
 import { Lead } from "@/services/models/lead";
 import { modifyCount } from "@/store/filters/actions";
 import type { LiveEventData } from "@/store/live/liveEventData";
@@ -115,10 +117,12 @@ const handlers: Handlers = {
     conversations.whenHere(id, (conversation) => notify(mentionNotice(note), conversation));
   },
 
-  DRAFT_MESSAGE_EVENT({ conversationId, operatorId = "", isRemove }, { conversations }) {
-    conversations.change(conversationId, ({ draftSenderIds = [] }) => {
+  DRAFT_MESSAGE_EVENT(draft, { conversations }) {
+    const { operatorId = "" } = draft;
+    const isLast = draft.isRemove && !hasOtherDraftInSight(draft);
+    conversations.change(draft.conversationId, ({ draftSenderIds = [] }) => {
       const others = draftSenderIds.filter((id) => id !== operatorId);
-      return { draftSenderIds: isRemove ? others : [...others, operatorId] };
+      return { draftSenderIds: isLast ? others : [...others, operatorId] };
     });
   },
 
@@ -217,6 +221,21 @@ const countIn =
       modifyCount({ customViewsid, count: 1, operation: "+", currentViewCountsKey: status }),
     );
   };
+
+/**
+ * Whether its author has another draft in the conversation. The record doesn't count them, but an agent
+ * removes a draft in its timeline.
+ */
+const hasOtherDraftInSight = ({ id, conversationId, operatorId }: ConversationMessage) =>
+  [...onScreen]
+    .filter((screen) => screen.id === conversationId)
+    .flatMap((screen) => screen.get().messages)
+    .some(
+      ({ _id, type, otherDetails }) =>
+        type === CONVERSATION_MESSAGE_TYPE_DRAFT &&
+        _id !== id &&
+        otherDetails?.operatorId === operatorId,
+    );
 
 /** The agent sees what happens there. */
 const isInSight = (id: string) => conversationInFront()?.id === id;

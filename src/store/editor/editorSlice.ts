@@ -33,7 +33,7 @@ export const conversationBegun = createAction<{ purpose: string; id?: string }>(
   "editor/conversationBegun",
 );
 
-/** Without a time the device and the service agree on the draft again. */
+/** Without a time the draft is settled. */
 export const draftTried = createAction<{ place: string; createdAt?: number }>("editor/draftTried");
 
 const initialState: EditorState = {

@@ -2,7 +2,8 @@ import type { ConversationRecord } from "@/foundation/records/conversation";
 import { runningTasks } from "@/foundation/unlessRunning";
 import { Conversation } from "@/services/models/conversation";
 import { savedDrafts } from "@/store/editor/drafts";
-import { sendDraft } from "@/store/editor/sendDraft";
+import { ownerOf } from "@/store/editor/owner";
+import { draftSettled, removeCopy, saveDraft } from "@/store/editor/saveDraft";
 import { agentOf } from "@/store/session/agent";
 import type { AppDispatch, RootState } from "@/store/store";
 
@@ -24,11 +25,15 @@ export const mergeConversations =
     dispatch: AppDispatch,
     getState: () => RootState,
   ): Promise<ConversationRecord | undefined> => {
-    const { operatorId, operatorName } = agentOf(getState());
+    const { operatorId } = agentOf(getState());
     // What is being written in them would stay behind: as drafts of the service they come along.
-    for (const [key, value] of Object.entries(savedDrafts(getState()))) {
-      if (mergeableConversationIds.includes(value.conversationId ?? key))
-        await dispatch(sendDraft({ key, value, operatorId, operatorName })).unwrap();
+    for (const [key, { conversationId = key }] of Object.entries(savedDrafts(getState()))) {
+      if (!mergeableConversationIds.includes(conversationId)) continue;
+      const place = { owner: ownerOf(getState()), key };
+      await dispatch(removeCopy(place, conversationId));
+      const value = savedDrafts(getState())[key];
+      if (value) await dispatch(saveDraft(place, value));
+      dispatch(draftSettled(place));
     }
     try {
       const merged = await Conversation.mergeConversations({

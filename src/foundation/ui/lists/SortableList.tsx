@@ -1,4 +1,4 @@
-import type { ReactElement, ReactNode } from "react";
+import { createContext, type ReactElement, type ReactNode, useContext } from "react";
 import { StyleSheet, View } from "react-native";
 import type { AnimatedRef } from "react-native-reanimated";
 import Sortable from "react-native-sortables";
@@ -18,6 +18,9 @@ interface SortableListProps<Item> {
   scroller: AnimatedRef<Animated.ScrollView>;
 }
 
+/** Moves the row around it by one place. */
+const MoveRow = createContext((_step: -1 | 1) => {});
+
 /** Rows that are dragged by their `DragHandle`. The library is large: draw it once it is needed. */
 export function SortableList<Item>({
   items,
@@ -27,11 +30,20 @@ export function SortableList<Item>({
   onHold,
   scroller,
 }: SortableListProps<Item>) {
+  function move(key: string, step: number) {
+    const keys = items.map(keyOf);
+    const place = keys.indexOf(key) + step;
+    if (!(place in keys)) return;
+    const others = keys.filter((one) => one !== key);
+    onDrop([...others.slice(0, place), key, ...others.slice(place)]);
+  }
   return (
     <Sortable.Grid
       data={items}
       keyExtractor={keyOf}
-      renderItem={({ item }) => renderRow(item)}
+      renderItem={({ item }) => (
+        <MoveRow value={(step) => move(keyOf(item), step)}>{renderRow(item)}</MoveRow>
+      )}
       onDragStart={() => onHold?.(true)}
       onDragEnd={({ indexToKey }) => {
         onHold?.(false);
@@ -57,10 +69,33 @@ interface DragHandleProps {
   width?: number;
 }
 
+/** For those who can't drag: what a screen reader offers, and the arrow keys. */
+const MOVES = [
+  { name: "up", label: "Move up", key: "ArrowUp", step: -1 },
+  { name: "down", label: "Move down", key: "ArrowDown", step: 1 },
+] as const;
+
 export function DragHandle({ of, width = touchTarget }: DragHandleProps): ReactNode {
+  const moveRow = useContext(MoveRow);
   return (
     <Sortable.Handle>
-      <View accessible accessibilityLabel={`Move ${of}`} style={[styles.handle, { width }]}>
+      <View
+        accessible
+        accessibilityLabel={`Move ${of}`}
+        accessibilityActions={MOVES}
+        onAccessibilityAction={({ nativeEvent: { actionName } }) => {
+          const chosen = MOVES.find(({ name }) => name === actionName);
+          if (chosen) moveRow(chosen.step);
+        }}
+        tabIndex={0}
+        onKeyDown={(event) => {
+          const pressed = MOVES.find(({ key }) => key === event.nativeEvent.key);
+          if (!pressed) return;
+          event.preventDefault();
+          moveRow(pressed.step);
+        }}
+        style={[styles.handle, { width }]}
+      >
         <AppIcon name="reorder-three-outline" color={colors.placeholder} />
       </View>
     </Sortable.Handle>

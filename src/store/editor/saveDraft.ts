@@ -1,0 +1,48 @@
+import { CONVERSATION_MESSAGE_TYPE_DRAFT } from "@/foundation/constants";
+import { Message } from "@/services/models/message";
+import { agentOf } from "../session/agent";
+import type { AppDispatch, RootState } from "../store";
+import type { EditorContent } from "./editorContent";
+import { draftTried } from "./editorSlice";
+import { sendDraft } from "./sendDraft";
+
+type GetState = () => RootState;
+
+/** Where a draft stands on the device. */
+interface Place {
+  owner: string;
+  key: string;
+}
+
+const nameOf = ({ owner, key }: Place) => `${owner}/${key}`;
+
+/** The device and the service agree on it. */
+export const draftSettled = (place: Place) => draftTried({ place: nameOf(place) });
+
+/** Sends a draft to the service. Its time is kept until it is settled: the answer may get lost. */
+export const saveDraft =
+  (place: Place, value: EditorContent) => (dispatch: AppDispatch, getState: GetState) => {
+    const { operatorId, operatorName } = agentOf(getState());
+    const createdAt = Date.now();
+    dispatch(draftTried({ place: nameOf(place), createdAt }));
+    const draft = { key: place.key, value, operatorId, operatorName, createdAt };
+    return dispatch(sendDraft(draft)).unwrap();
+  };
+
+/** Takes back a draft whose text is still on the device. Gives its id, if the service had it. */
+export const removeCopy =
+  (place: Place, conversationId: string) =>
+  async (dispatch: AppDispatch, getState: GetState): Promise<string | undefined> => {
+    const createdAt = getState().editor.unconfirmedDrafts[nameOf(place)];
+    if (!createdAt) return undefined;
+    const { operatorId } = agentOf(getState());
+    const copy = (await Message.getMessages({ conversationId })).find(
+      (message) =>
+        message.type === CONVERSATION_MESSAGE_TYPE_DRAFT &&
+        message.operatorId === operatorId &&
+        Number(message.createdAt) === createdAt,
+    );
+    if (copy) await Message.removeDraftMessage({ conversationId, id: copy.id, createdAt });
+    dispatch(draftSettled(place));
+    return copy?.id;
+  };
