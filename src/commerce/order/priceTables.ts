@@ -50,7 +50,7 @@ export interface CurrencySymbols {
  * The rows with which every price table begins. An amount in the customer's currency goes before the
  * shop's own, and stands behind its symbol.
  */
-export function costRows(
+function costRows(
   order: Order,
   products: readonly PricedLine[],
   { shop, customer }: CurrencySymbols,

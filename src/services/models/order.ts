@@ -1,9 +1,5 @@
-import {
-  ORDER_TOKENS,
-  type OrderLineItem,
-  type OrderRecord,
-  type OrderTokenValues,
-} from "@/foundation/records/order";
+import type { OrderLineItem, OrderRecord } from "@/foundation/records/order";
+import { ORDER_TOKENS, type OrderTokenValues } from "@/foundation/records/orderTokens";
 import { path } from "../http/transport";
 import { UCPGraphQL } from "./graphql";
 import { shopAction } from "./shopAction";
