@@ -11,7 +11,6 @@ import { Attribute } from "@/foundation/ui/widgets/attributeRows";
 import { WidgetContainer, WidgetHeading, WidgetLinkButton } from "@/foundation/ui/widgets/parts";
 import { ContentLoader } from "@/foundation/ui/widgets/placeholders";
 import { showAlert } from "@/platform/alert";
-import { useEditAttribute } from "@/services/abilities/useEditAttribute";
 import { useAppDispatch, useAppSelector } from "@/store/hooks";
 import { getCreatorProperties } from "@/store/properties/propertyCaches";
 import { DraggableList } from "../DraggableList";
@@ -24,6 +23,7 @@ import {
 import { AttributeEditModal } from "./editor/AttributeEditModal";
 import { isUnseenList, type ProfileAttribute, shownValue, withValue } from "./profileAttribute";
 import { agentRecordIn, saveArrangement } from "./saveArrangement";
+import { useEditAttribute } from "./useEditAttribute";
 
 interface UserInfoProps {
   conversationDetails?: Partial<ConversationRecord>;
@@ -41,7 +41,7 @@ export function UserInfo({ conversationDetails, creator = {} }: UserInfoProps) {
   const arrangement = useModalStates();
   const dispatch = useAppDispatch();
   const config = useAppSelector((state) => state.auth.config);
-  const editing = useEditAttribute<ProfileAttribute>();
+  const editing = useEditAttribute();
   // They load again after each break of the connection: the column must not jump under a thumb.
   const isFirstLoad = values?.loading && !Object.keys(values.data ?? {}).length;
 

@@ -15,7 +15,7 @@ import { File } from "@/services/models/file";
 import { useAppDispatch, useAppSelector } from "@/store/hooks";
 import { DocumentPickerPopover } from "./DocumentPickerPopover";
 import { loadValue, storedValue } from "./saveAttribute";
-import type { AttributeEdit } from "./useAttributeEdit";
+import type { AttributeEdit } from "./useNewValue";
 
 async function open({ url }: FileEntry) {
   if (await openAddress(url && imageAttachmentURL(url))) return;
