@@ -2,7 +2,7 @@ import { isRejected } from "@reduxjs/toolkit";
 import type { AttributeLayout } from "@/foundation/records/workspace";
 import { UCPWidgets } from "@/services/models/ucpWidgets";
 import { getCurrentUser, modifyUser, setCurrentTenant } from "@/store/session/workspaceData";
-import type { AppDispatch, RootState } from "@/store/store";
+import type { RootState, Thunk } from "@/store/store";
 import { arrangesForAll, writeLayout } from "../arranging/writeLayout";
 
 /** The signed-in agent as the workspace's list of agents has them. */
@@ -10,8 +10,8 @@ export const agentRecordIn = ({ auth }: RootState) => auth.users[auth.currentUse
 
 /** Fails where a write was refused; one that was accepted stays. */
 export const saveArrangement =
-  (attributes: AttributeLayout) =>
-  async (dispatch: AppDispatch, getState: () => RootState): Promise<void> => {
+  (attributes: AttributeLayout): Thunk<Promise<void>> =>
+  async (dispatch, getState) => {
     const { id, userId, role } = agentRecordIn(getState()) ?? {};
     if (!id || !userId) throw new Error("The agent's record is not there yet");
     await writeLayout(

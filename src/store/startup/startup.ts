@@ -23,13 +23,14 @@ import {
   setAssignees,
   setCurrentTenant,
 } from "../session/workspaceData";
+import type { AppDispatch, RootState, Thunk } from "../store";
 import { getConversationTags } from "../tags/tagsSlice";
 import { channelLoads } from "../workspace/channelsSlice";
 import { setAppLoaded } from "./actions";
 
 type Load = () => (
-  dispatch: ActionApi["dispatch"],
-  getState: ActionApi["getState"],
+  dispatch: AppDispatch,
+  getState: () => RootState,
   extra: unknown,
 ) => Promise<unknown>;
 
@@ -99,14 +100,12 @@ function takeWorkspace({ dispatch, getState }: ActionApi): void {
 }
 
 /** For when the records of agents or teams have changed. */
-export const fillAssignees =
-  () =>
-  (dispatch: ActionApi["dispatch"], getState: ActionApi["getState"]): void => {
-    const { users, config, token } = getState().auth;
-    const teams = config?.["get/teams"]?.teams;
-    const operatorId = token ? token.operatorId : "";
-    dispatch(setAssignees(Assignees.load({ users, teams, operatorId })));
-  };
+export const fillAssignees = (): Thunk => (dispatch, getState) => {
+  const { users, config, token } = getState().auth;
+  const teams = config?.["get/teams"]?.teams;
+  const operatorId = token ? token.operatorId : "";
+  dispatch(setAssignees(Assignees.load({ users, teams, operatorId })));
+};
 
 export const init = loadAction(
   "startup/init",

@@ -7,9 +7,8 @@ import { type SignInAnswer, sessionFrom } from "@/services/session/signIn";
 import { type ActionApi, sessionId } from "../asyncAction";
 import { switchTenant } from "../session/session";
 import { setSystemParams } from "../session/systemSlice";
+import type { Thunk } from "../store";
 import { runOnSwitchingTenant } from "./startup";
-
-type Thunk<Result> = (dispatch: ActionApi["dispatch"], getState: ActionApi["getState"]) => Result;
 
 let runningSwitch: Promise<boolean> | undefined;
 
@@ -40,7 +39,7 @@ export const enterWorkspace =
   };
 
 /** Ends the loader, unless a switch still needs it. */
-export const releaseTabs = (): Thunk<void> => (dispatch) => {
+export const releaseTabs = (): Thunk => (dispatch) => {
   if (!runningSwitch) dispatch(setSystemParams({ loading: false }));
 };
 

@@ -4,7 +4,7 @@ import { Conversation } from "@/services/models/conversation";
 import { savedDrafts } from "@/store/editor/drafts";
 import { sendDraft } from "@/store/editor/sendDraft";
 import { agentOf } from "@/store/session/agent";
-import type { AppDispatch, RootState } from "@/store/store";
+import type { Thunk } from "@/store/store";
 
 const TASK = "merge into ";
 
@@ -19,11 +19,11 @@ export const isMergingHere = (): boolean =>
  * A merge is sent once and cannot be taken back.
  */
 export const mergeConversations =
-  (masterConversationId: string, mergeableConversationIds: string[]) =>
-  async (
-    dispatch: AppDispatch,
-    getState: () => RootState,
-  ): Promise<ConversationRecord | undefined> => {
+  (
+    masterConversationId: string,
+    mergeableConversationIds: string[],
+  ): Thunk<Promise<ConversationRecord | undefined>> =>
+  async (dispatch, getState) => {
     const { operatorId, operatorName } = agentOf(getState());
     // What is being written in them would stay behind: as drafts of the service they come along.
     for (const [key, value] of Object.entries(savedDrafts(getState()))) {
