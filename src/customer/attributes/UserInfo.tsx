@@ -13,6 +13,7 @@ import { ContentLoader } from "@/foundation/ui/widgets/placeholders";
 import { showAlert } from "@/platform/alert";
 import { useAppDispatch, useAppSelector } from "@/store/hooks";
 import { getCreatorProperties } from "@/store/properties/propertyCaches";
+import { agentRecord } from "@/store/session/agent";
 import { DraggableList } from "../DraggableList";
 import {
   type AttributeItem,
@@ -22,7 +23,7 @@ import {
 } from "./attributeLayout";
 import { AttributeEditModal } from "./editor/AttributeEditModal";
 import { isUnseenList, type ProfileAttribute, shownValue, withValue } from "./profileAttribute";
-import { agentRecordIn, saveArrangement } from "./saveArrangement";
+import { saveArrangement } from "./saveArrangement";
 import { useEditAttribute } from "./useEditAttribute";
 
 interface UserInfoProps {
@@ -112,7 +113,7 @@ function useAttributeItems() {
   const { globalAttributes, customAttributes } = useAppSelector(
     (state) => state.personProperties.data,
   );
-  const agent = useAppSelector(agentRecordIn);
+  const agent = useAppSelector(agentRecord);
   const tenant = useAppSelector((state) => state.auth.currentTenant);
   const attributes = getAllAttributes(globalAttributes, customAttributes);
   const names = getVisibileAndHiddenAttributes(agent, tenant, attributes, agent?.role);

@@ -4,10 +4,10 @@ import type { ViewRecord } from "@/foundation/records/view";
 import { ViewsModel } from "@/services/models/viewsModel";
 import { selectView } from "@/store/filters/actions";
 import { getCustomViews } from "@/store/filters/customViews";
+import { agentRecord } from "@/store/session/agent";
 import { getUsers, modifyUser } from "@/store/session/workspaceData";
 import type { Thunk } from "@/store/store";
 import { ALL_OPEN_VIEW } from "@/store/views/builtInViews";
-import { agentRecord } from "../groups/selectViewGroups";
 import { getViewsOrdersForUser, type ListedView, type ViewOrderField } from "../groups/viewGroups";
 
 /** Saves the order of one group and leaves the others as they are. */
