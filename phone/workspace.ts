@@ -7,7 +7,7 @@ import { createDemo } from "../demo/server";
 export const demo = createDemo();
 /** There once the tests run: the settings are read as it loads. */
 export let App: typeof import("../src/app/App").App;
-let close: () => void;
+let close: () => Promise<void>;
 
 /** With an empty cache the app and its libraries are compiled first, which may take minutes. */
 const COMPILE_TIME = 15 * 60_000;
