@@ -6,7 +6,7 @@ import { hasTextOrFiles } from "@/store/editor/editorContent";
 import { Socket } from "@/store/live/socket";
 import { SocketEvents } from "@/store/live/socketEvents";
 import { setEditorHeight } from "@/store/screens/editorStatesSlice";
-import type { AppDispatch, RootState } from "@/store/store";
+import type { StoreApi } from "@/store/store";
 import { channelOnWire, isForwardChannel, NOTE_CHANNEL, replyChannels } from "./channels";
 import {
   addressOf,
@@ -34,11 +34,6 @@ export interface ComposerState extends ComposerFields {
   pageKey: number;
 }
 
-interface Store {
-  dispatch: AppDispatch;
-  getState(): RootState;
-}
-
 const RESTORE_DELAY = 500;
 
 let pages = 0;
@@ -50,14 +45,14 @@ const addressIn = ({ conversationDetails }: ComposerHost) =>
 export class Composer {
   readonly page: ComposerPage;
   host: ComposerHost;
-  readonly store: Store;
+  readonly store: StoreApi;
 
   private readonly state: Observable<ComposerState>;
   /** Where the agent comes back to from a note. */
   private replyChannel: string;
   private readonly copies: Copies;
 
-  constructor(host: ComposerHost, store: Store) {
+  constructor(host: ComposerHost, store: StoreApi) {
     this.host = host;
     this.store = store;
     const saved = this.savedDraft();

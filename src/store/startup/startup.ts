@@ -1,7 +1,7 @@
 import { createReducer, isRejected } from "@reduxjs/toolkit";
 import { Assignees } from "@/foundation/assignees";
 import { Axios } from "@/services/http/sessionClient";
-import { type ActionApi, idle, loadAction, trackLoad } from "../asyncAction";
+import { idle, loadAction, trackLoad } from "../asyncAction";
 import {
   fetchAllForms,
   fetchAllTopics,
@@ -23,7 +23,7 @@ import {
   setAssignees,
   setCurrentTenant,
 } from "../session/workspaceData";
-import type { AppDispatch, RootState, Thunk } from "../store";
+import type { AppDispatch, RootState, StoreApi, Thunk } from "../store";
 import { getConversationTags } from "../tags/tagsSlice";
 import { channelLoads } from "../workspace/channelsSlice";
 import { setAppLoaded } from "./actions";
@@ -71,7 +71,7 @@ export function noteFirstPage(page: readonly unknown[] | null): void {
  * With a cached workspace the tabs are open already, and what the agent waits for is the first
  * conversations: they have the line and the phone for themselves.
  */
-async function letFirstRowsCome({ getState }: ActionApi): Promise<void> {
+async function letFirstRowsCome({ getState }: StoreApi): Promise<void> {
   const isOver = () =>
     isInboxEmpty || Object.values(getState().inbox).some((rows) => rows.length > 0);
   for (let waited = 0; waited < LONGEST_HEAD_START_MS && !isOver(); waited += HEAD_START_MS) {
@@ -82,7 +82,7 @@ async function letFirstRowsCome({ getState }: ActionApi): Promise<void> {
 /** How each load ended when it ran last, or will end. */
 const outcomes = new Map<Load, Promise<unknown>>();
 
-const loadAll = ({ dispatch }: ActionApi, loads: Load[]) =>
+const loadAll = ({ dispatch }: StoreApi, loads: Load[]) =>
   Promise.all(
     loads.map((load) => {
       const outcome = dispatch(load());
@@ -92,7 +92,7 @@ const loadAll = ({ dispatch }: ActionApi, loads: Load[]) =>
   );
 
 /** The brand and the assignees follow from the first loads. */
-function takeWorkspace({ dispatch, getState }: ActionApi): void {
+function takeWorkspace({ dispatch, getState }: StoreApi): void {
   const { config } = getState().auth;
   if (!config) throw new Error("The workspace's configuration could not be loaded");
   dispatch(setCurrentTenant(config["get/brand/single"]));

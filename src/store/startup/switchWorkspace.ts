@@ -4,10 +4,10 @@ import { renderErrorToast } from "@/foundation/toasts";
 import { type HttpResponse, RequestFailure } from "@/services/http/transport";
 import { switchTenantService } from "@/services/session/session";
 import { type SignInAnswer, sessionFrom } from "@/services/session/signIn";
-import { type ActionApi, sessionId } from "../asyncAction";
+import { sessionId } from "../asyncAction";
 import { switchTenant } from "../session/session";
 import { setSystemParams } from "../session/systemSlice";
-import type { Thunk } from "../store";
+import type { StoreApi, Thunk } from "../store";
 import { runOnSwitchingTenant } from "./startup";
 
 let runningSwitch: Promise<boolean> | undefined;
@@ -43,7 +43,7 @@ export const releaseTabs = (): Thunk => (dispatch) => {
   if (!runningSwitch) dispatch(setSystemParams({ loading: false }));
 };
 
-async function moveSession({ dispatch, getState }: ActionApi, tenantId: string) {
+async function moveSession({ dispatch, getState }: StoreApi, tenantId: string) {
   const { token } = getState().auth;
   if (!token) return false;
   const began = sessionId(getState());
