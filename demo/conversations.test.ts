@@ -1,5 +1,3 @@
-import { createServer } from "node:http";
-import type { AddressInfo } from "node:net";
 import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import { Conversation } from "@/services/models/conversation";
@@ -8,16 +6,13 @@ import { File as StoredFile } from "@/services/models/file";
 import { Lead } from "@/services/models/lead";
 import { Message } from "@/services/models/message";
 import { HISTORY_START, takeHistoryPage } from "@/services/models/messageHistory";
+import { serve } from "./serve.ts";
 import { createDemo } from "./server.ts";
 import { clientOf } from "./sessions.ts";
 
 /** The app's own models at work on the demo, as the agent Ann. */
 const demo = createDemo({ conversations: 40 });
-const server = createServer((request, response) => {
-  demo.handle(request, response);
-});
-await new Promise<void>((resolve) => server.listen(0, resolve));
-const origin = `http://localhost:${(server.address() as AddressInfo).port}`;
+const { origin, close } = await serve(demo);
 const send = globalThis.fetch;
 
 let session: Record<string, string> = {};
@@ -43,9 +38,7 @@ beforeEach(() => {
 afterEach(() => {
   expect(demo.problems).toEqual([]);
 });
-afterAll(() => {
-  server.close();
-});
+afterAll(close);
 
 const read = () => Conversation.getConversationById(open.id);
 const history = () => Message.getMessages({ conversationId: open.id });

@@ -1,18 +1,14 @@
-import { createServer } from "node:http";
-import type { AddressInfo } from "node:net";
 import { io } from "socket.io-client";
 import { afterAll, beforeEach, expect, test, vi } from "vitest";
+import { serve } from "./serve.ts";
 import { createDemo } from "./server.ts";
 
 const now = Date.parse("2026-03-02T10:00:00Z");
 const demo = createDemo({ conversations: 20, now: () => now });
-const server = createServer();
-demo.attachSockets(server);
-await new Promise<void>((resolve) => server.listen(0, resolve));
-const { port } = server.address() as AddressInfo;
+const { origin, close } = await serve(demo);
 
 const connect = (operatorId: string) =>
-  io(`http://localhost:${port}/operator`, {
+  io(`${origin}/operator`, {
     path: "/websocket/socket.io",
     transports: ["websocket"],
     query: { operatorId, tenantId: "tenant-tidewick", awayMode: false },
@@ -33,8 +29,7 @@ beforeEach(() => {
 afterAll(() => {
   ann.close();
   ben.close();
-  demo.close();
-  server.close();
+  close();
 });
 
 const by = { operatorId: "agent-ben", tenantId: "tenant-tidewick" };

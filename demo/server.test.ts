@@ -1,24 +1,16 @@
 import { once } from "node:events";
-import { createServer, request } from "node:http";
-import type { AddressInfo } from "node:net";
+import { request } from "node:http";
 import { io } from "socket.io-client";
 import { afterAll, beforeEach, expect, test } from "vitest";
+import { serve } from "./serve.ts";
 import { createDemo } from "./server.ts";
 
 let time = Date.parse("2026-03-02T10:00:00Z");
 const demo = createDemo({ now: () => time, tokenLifetime: 600 });
-const server = createServer((request, response) => {
-  demo.handle(request, response);
-});
-demo.attachSockets(server);
-await new Promise<void>((resolve) => server.listen(0, resolve));
-const origin = `http://localhost:${(server.address() as AddressInfo).port}`;
+const { server, origin, close } = await serve(demo);
 
 beforeEach(() => demo.commands.reset());
-afterAll(() => {
-  demo.close();
-  server.close();
-});
+afterAll(close);
 
 type Headers = Record<string, string>;
 

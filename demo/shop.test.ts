@@ -1,19 +1,14 @@
-import { createServer } from "node:http";
-import type { AddressInfo } from "node:net";
 import { afterAll, afterEach, beforeEach, expect, test } from "vitest";
 import type { OrderRecord } from "@/foundation/records/order";
 import type { AuthToken } from "@/foundation/records/session";
 import { type SharedState, setStore } from "@/foundation/storeAccess";
 import { amountsOf } from "./data/orders.ts";
+import { serve } from "./serve.ts";
 import { createDemo } from "./server.ts";
 import { clientOf } from "./sessions.ts";
 
 const demo = createDemo();
-const server = createServer((request, response) => {
-  demo.handle(request, response);
-});
-await new Promise<void>((resolve) => server.listen(0, resolve));
-const origin = `http://localhost:${(server.address() as AddressInfo).port}`;
+const { origin, close } = await serve(demo);
 
 // The app's own models talk to the demo, so that each checks the other.
 process.env.EXPO_PUBLIC_WS_ORIGIN = origin;
@@ -32,9 +27,7 @@ beforeEach(() => {
   setStore({ getState: () => state, dispatch: () => {} });
 });
 afterEach(() => expect(demo.problems).toEqual([]));
-afterAll(() => {
-  server.close();
-});
+afterAll(close);
 
 /** A customer with an order of several products in this state. */
 async function findOrder(status: string) {

@@ -2,11 +2,9 @@
 import { expect, test } from "@jest/globals";
 import { fireEvent, render, screen, waitFor } from "@testing-library/react-native";
 import { keyboard, pageStarts } from "./editorPage";
-import { App, demo, signIn } from "./workspace";
+import { App, demo, press, signIn } from "./workspace";
 
 const button = (name: string | RegExp) => screen.queryByRole("button", { name });
-const press = async (name: string | RegExp) =>
-  fireEvent.press(await screen.findByRole("button", { name }));
 
 test("a reply is read while it is written, and changes its tone under a keyboard", async () => {
   const { conversationId } = demo.commands.customerStarts({ text: "Where is my parcel?" });

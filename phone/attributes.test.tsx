@@ -4,7 +4,7 @@ import { Platform } from "react-native";
 import { SafeAreaInsetsContext } from "react-native-safe-area-context";
 import { AttributeActions } from "@/customer/attributes/AttributeActions";
 import { DateInput } from "@/customer/attributes/editor/DateInput";
-import type { AttributeEdit } from "@/customer/attributes/editor/useAttributeEdit";
+import type { AttributeEdit } from "@/customer/attributes/editor/useNewValue";
 import type { ProfileAttribute } from "@/customer/attributes/profileAttribute";
 import { shownToasts } from "@/foundation/toasts";
 import { copyText } from "@/platform/clipboard";

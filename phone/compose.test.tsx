@@ -2,9 +2,7 @@
 import { expect, test } from "@jest/globals";
 import { fireEvent, render, screen, waitFor } from "@testing-library/react-native";
 import { commands, keyboard, pageSays, pageStarts } from "./editorPage";
-import { App, demo, signIn } from "./workspace";
-
-const press = async (name: string) => fireEvent.press(await screen.findByRole("button", { name }));
+import { App, demo, press, signIn } from "./workspace";
 
 test("an agent writes to a customer first, and the screen closes", async () => {
   const [workspace] = demo.state.workspaces;

@@ -7,7 +7,7 @@ import { Profiler } from "react";
 import { Alert, DeviceEventEmitter, Platform } from "react-native";
 import { commands, keyboard, pageSays, pageStarts } from "./editorPage";
 import { told } from "./webView";
-import { App, demo, signIn } from "./workspace";
+import { App, demo, press, signIn } from "./workspace";
 
 jest.mock("expo-document-picker", () => ({ getDocumentAsync: jest.fn() }));
 jest.mock("expo-image-picker", () => ({
@@ -21,7 +21,6 @@ type Navigation = typeof import("@/foundation/navigation/navigationRef");
 
 const isIos = Platform.OS === "ios";
 const button = (name: string) => screen.queryByRole("button", { name });
-const press = async (name: string) => fireEvent.press(await screen.findByRole("button", { name }));
 
 test("a reply is written, given files, outlives its page, and is sent once", async () => {
   const { conversationId } = demo.commands.customerStarts({ text: "Where is my parcel?" });

@@ -3,9 +3,7 @@ import { expect, jest, test } from "@jest/globals";
 import { act, fireEvent, render, screen } from "@testing-library/react-native";
 import { View, type ViewInstance } from "react-native";
 import { commands, keyboard, pageSays, pageStarts } from "./editorPage";
-import { App, demo, signIn } from "./workspace";
-
-const press = async (name: string) => fireEvent.press(await screen.findByRole("button", { name }));
+import { App, demo, press, signIn } from "./workspace";
 
 /** At the end of the text that is there. */
 const type = (there: string, insert: string) =>

@@ -1,7 +1,7 @@
 import { expect, jest, test } from "@jest/globals";
-import { fireEvent, render, screen, waitFor } from "@testing-library/react-native";
+import { render, screen, waitFor } from "@testing-library/react-native";
 import { Linking, Platform } from "react-native";
-import { App, demo, signIn } from "./workspace";
+import { App, demo, press, signIn } from "./workspace";
 
 const mockStore = {
   isAvailableAsync: jest.fn(async () => true),
@@ -11,8 +11,6 @@ jest.mock("expo-store-review", () => mockStore);
 
 /** They read the settings, which are there once the tests run. */
 const links = (): typeof import("@/foundation/constants") => require("@/foundation/constants");
-
-const press = async (name: string) => fireEvent.press(await screen.findByRole("button", { name }));
 
 test("a review is asked for, and where that fails the store's page opens", async () => {
   const { ANDROID_PLAY_STORE_URL, IOS_APP_STORE_REVIEW_FORM_URL, IOS_APP_STORE_URL } = links();

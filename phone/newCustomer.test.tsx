@@ -1,7 +1,7 @@
 import { expect, test } from "@jest/globals";
 import { fireEvent, render, screen, waitFor } from "@testing-library/react-native";
 import { Platform } from "react-native";
-import { App, demo, signIn } from "./workspace";
+import { App, demo, press, signIn } from "./workspace";
 
 type TestInstance = ReturnType<typeof screen.getByText>;
 
@@ -10,9 +10,6 @@ const GO_BACK = {
   ios: ["accessibilityEscape", "onAccessibilityEscape"],
   android: ["requestClose", "onRequestClose"],
 } as const;
-
-const press = async (name: string | RegExp) =>
-  fireEvent.press(await screen.findByRole("button", { name }));
 
 test("the way back leads from a customer to the form, and from there out of the sheet", async () => {
   const goBack = async (text: string) => {

@@ -3,7 +3,7 @@ import { expect, jest, test } from "@jest/globals";
 import { fireEvent, render, screen, waitFor } from "@testing-library/react-native";
 import { launchCameraAsync, launchImageLibraryAsync } from "expo-image-picker";
 import { Platform } from "react-native";
-import { App, demo, signIn } from "./workspace";
+import { App, demo, press, signIn } from "./workspace";
 
 jest.mock("expo-image-picker", () => ({
   ...jest.requireActual<object>("expo-image-picker"),
@@ -14,8 +14,6 @@ jest.mock("expo-image-picker", () => ({
 jest.mock("../src/platform/upload", () => ({
   uploadFile: async () => JSON.stringify({ status: true, data: { id: "new" } }),
 }));
-
-const press = async (name: string) => fireEvent.press(await screen.findByRole("button", { name }));
 
 test("a photo from the camera and a new signature are saved", async () => {
   await render(<App />);

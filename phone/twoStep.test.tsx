@@ -1,11 +1,9 @@
 import { expect, test } from "@jest/globals";
 import { act, fireEvent, render, screen } from "@testing-library/react-native";
 import { DeviceEventEmitter, NativeModules, Platform } from "react-native";
-import { App, demo, signIn } from "./workspace";
+import { App, demo, press, signIn } from "./workspace";
 
 const { startNativeSmsListener, stopNativeSmsListener } = NativeModules.ReactNativeSmsUserConsent;
-
-const press = async (name: string) => fireEvent.press(await screen.findByRole("button", { name }));
 
 /** Android hands over the whole message; iOS puts its code into the field that is marked for it. */
 async function receiveCode() {

@@ -1,18 +1,11 @@
 import { once } from "node:events";
 import { readFile } from "node:fs/promises";
-import {
-  createServer,
-  request as forward,
-  type IncomingMessage,
-  type Server,
-  type ServerResponse,
-} from "node:http";
-import { type AddressInfo, connect } from "node:net";
+import { createServer, request as forward, type Server } from "node:http";
+import { connect } from "node:net";
 import { extname, join, normalize } from "node:path";
 import { CODE, PASSWORD } from "../demo/accounts.ts";
+import { type Handler, type Place, serve } from "../demo/serve.ts";
 import { createDemo, type Demo, type DemoOptions } from "../demo/server.ts";
-
-type Handler = (request: IncomingMessage, response: ServerResponse) => void;
 
 export interface AppServer {
   url: string;
@@ -21,32 +14,13 @@ export interface AppServer {
 }
 
 /** The app and its demo workspace on one port, as a deployment's own origin would serve them. */
-export async function startAppServer(options: {
-  port: number;
-  app: Handler;
-  demo?: DemoOptions;
-  onUpgrade?: (server: Server) => void;
-}): Promise<AppServer> {
-  const demo = createDemo(options.demo);
-  const server = createServer(async (request, response) => {
-    if (!(await demo.handle(request, response))) options.app(request, response);
-  });
-  demo.attachSockets(server);
-  options.onUpgrade?.(server);
-  await new Promise<void>((resolve, reject) => {
-    server.once("error", reject);
-    server.listen(options.port, resolve);
-  });
-  const { port } = server.address() as AddressInfo;
-  return {
-    url: `http://localhost:${port}`,
-    demo,
-    async close() {
-      await demo.close();
-      server.closeAllConnections();
-      await new Promise((resolve) => server.close(resolve));
-    },
-  };
+export async function startAppServer({
+  demo: options,
+  ...place
+}: Place & { demo?: DemoOptions }): Promise<AppServer> {
+  const demo = createDemo(options);
+  const { origin, close } = await serve(demo, place);
+  return { url: origin, demo, close };
 }
 
 /** The first port from this one on that nobody has taken. */

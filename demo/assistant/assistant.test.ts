@@ -1,23 +1,14 @@
-import { createServer } from "node:http";
-import type { AddressInfo } from "node:net";
 import { afterAll, beforeEach, expect, test } from "vitest";
+import { serve } from "../serve.ts";
 import { createDemo } from "../server.ts";
 import type { Fault } from "../traffic.ts";
 import type { StreamedEvent } from "./streamedEvents.ts";
 
 const demo = createDemo({ now: () => Date.parse("2026-03-02T10:00:00Z") });
-const server = createServer((request, response) => {
-  demo.handle(request, response);
-});
-await new Promise<void>((resolve) => server.listen(0, resolve));
-const origin = `http://localhost:${(server.address() as AddressInfo).port}`;
+const { origin, close } = await serve(demo);
 
 beforeEach(() => demo.commands.reset());
-afterAll(() => {
-  demo.close();
-  server.closeAllConnections();
-  server.close();
-});
+afterAll(close);
 
 const post = (path: string, body: unknown, headers = {}) =>
   fetch(`${origin}/${path}`, {

@@ -1,8 +1,5 @@
-import type {
-  OrderLineItem,
-  OrderRecord,
-  OrderTokenValues,
-} from "../../src/foundation/records/order";
+import type { OrderLineItem, OrderRecord } from "../../src/foundation/records/order";
+import type { OrderTokenValues } from "../../src/foundation/records/orderTokens";
 import { type Currency, DOLLARS, exchange, money } from "./currency.ts";
 import type { Customer } from "./customers.ts";
 import {

@@ -1,4 +1,4 @@
-import { ORDER_TOKENS } from "../../src/foundation/records/order.ts";
+import { ORDER_TOKENS } from "../../src/foundation/records/orderTokens.ts";
 import type { Customer } from "../data/customers.ts";
 import {
   addressOf,

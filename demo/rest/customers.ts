@@ -50,7 +50,7 @@ export const customerRows: Row[] = [
   },
 ];
 
-export function changeProperties(customer: Customer, properties: Body): void {
+function changeProperties(customer: Customer, properties: Body): void {
   for (const [name, value] of Object.entries(properties)) {
     Object.assign(OWN.includes(name) ? customer : customer.properties, { [name]: value });
   }

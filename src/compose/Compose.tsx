@@ -15,7 +15,7 @@ import { runningTasks } from "@/foundation/unlessRunning";
 import { NEW_CONVERSATION_ID } from "@/store/editor/drafts";
 import { getCreatorProperties } from "@/store/properties/propertyCaches";
 import { agentOf } from "@/store/session/agent";
-import type { RootState } from "@/store/store";
+import type { RootState, StoreApi } from "@/store/store";
 import { ComposeEditor } from "./ComposeEditor";
 import { BEGINNING } from "./sendFirstMessage";
 
@@ -55,7 +55,7 @@ export function Compose({ route, navigation }: StackScreenProps<RootRoutes, "Com
 /** Stands for the conversation while it is written. The agent's own, or a plain agent could not write. */
 function draftFor(
   { selectedItem: creator = {}, currentChannel = CONVERSATION_TYPE_EMAIL }: ComposeParams,
-  store: Pick<OpenConversation, "dispatch" | "getState">,
+  store: StoreApi,
 ): OpenConversation {
   const { operatorId: assignee } = agentOf(store.getState());
   const draft = new OpenConversation({ id: NEW_CONVERSATION_ID, creator, assignee }, store);

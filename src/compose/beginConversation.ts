@@ -5,13 +5,8 @@ import { Conversation } from "@/services/models/conversation";
 import type { AgentConversation } from "@/services/models/conversationInputs";
 import { conversationBegun } from "@/store/editor/editorSlice";
 import { ownerOf } from "@/store/editor/owner";
-import type { AppDispatch, RootState } from "@/store/store";
+import type { StoreApi } from "@/store/store";
 import { isChat, newConversation, type Opening } from "./records";
-
-interface Store {
-  dispatch: AppDispatch;
-  getState: () => RootState;
-}
 
 /** A conversation that the service has. */
 export interface Begun {
@@ -24,7 +19,7 @@ export interface Begun {
  * Creates a conversation. The last attempt for the same recipient, channel and sender may have made one
  * although its answer got lost: then that one is taken.
  */
-export async function beginConversation(opening: Opening, store: Store): Promise<Begun> {
+export async function beginConversation(opening: Opening, store: StoreApi): Promise<Begun> {
   const { dispatch, getState } = store;
   const { recipient, channel, options } = opening;
   const state = getState();

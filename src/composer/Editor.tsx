@@ -92,7 +92,7 @@ export function Editor(host: ComposerHost) {
             }}
             onFocus={composer.onFocus}
             onBlur={composer.onBlur}
-            onEditorChange={composer.onEditorChange}
+            onEditorChange={composer.page.onEditorChange}
             onDimensionsChange={composer.onDimensionsChange}
             onTextChange={insertions.onTextChange}
             onHtmlChange={composer.onHtmlChange}

@@ -61,7 +61,7 @@ function compose(conversationDetails = open().get().conversationDetails, more = 
     text = text.slice(0, index) + insert + text.slice(index + length);
     const html = text;
     queueMicrotask(() => {
-      composer.onEditorChange({ eventName: "text-change", args: [delta, oldDelta, source] });
+      composer.page.onEditorChange({ eventName: "text-change", args: [delta, oldDelta, source] });
       insertions.onTextChange({ delta, oldDelta, source });
       composer.onHtmlChange({ html });
     });
@@ -354,7 +354,7 @@ test("neither a closed popover nor the macro button deletes anything", async () 
   await desk.write("50 % off");
   store.dispatch(setSpecialKeyData(""));
   await desk.insert({ embedType: "text", value: "!" });
-  desk.composer.selection = { index: 3, length: 0 };
+  desk.composer.page.selection = { index: 3, length: 0 };
   desk.insertions.openMacrosPopover();
   await desk.insert({ embedType: "macro", value: [{ embedType: "text", value: "or 60 " }] });
   expect(desk.text()).toBe("50 or 60 % off!");
@@ -383,7 +383,7 @@ test.each([
       desk.insert({ embedType: "draft", value: [{ embedType: "text", value: "Back" }] }),
     load: desk.pageSpeaks,
     wait: () => vi.advanceTimersByTime(500),
-    focus: desk.composer.focus,
+    focus: desk.composer.page.focus,
     blur: desk.composer.blur,
     cover() {
       underSheet = [];

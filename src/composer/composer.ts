@@ -1,13 +1,12 @@
-import { Keyboard, Platform } from "react-native";
+import { Keyboard } from "react-native";
 import { shouldEmitAgentActivityEvents } from "@/foundation/internalWorkspaces";
 import { createObservable, type Observable } from "@/foundation/observable";
-import { afterOverlays } from "@/foundation/ui/overlays/overlays";
 import { automaticBcc, savedDrafts, setEditorContent } from "@/store/editor/drafts";
 import { hasTextOrFiles } from "@/store/editor/editorContent";
 import { Socket } from "@/store/live/socket";
 import { SocketEvents } from "@/store/live/socketEvents";
 import { setEditorHeight } from "@/store/screens/editorStatesSlice";
-import type { AppDispatch, RootState } from "@/store/store";
+import type { StoreApi } from "@/store/store";
 import { channelOnWire, isForwardChannel, NOTE_CHANNEL, replyChannels } from "./channels";
 import {
   addressOf,
@@ -18,10 +17,10 @@ import {
   isMailAddressKept,
 } from "./composerFields";
 import type { ComposerHost } from "./composerHost";
+import { ComposerPage } from "./composerPage";
 import { Copies } from "./copies";
 import type { Addressees } from "./inserts/embedPayload";
-import { endOf, lengthOf } from "./richText/delta";
-import type { Dimensions, EditorChange, Operation, Range } from "./richText/protocol";
+import type { Dimensions } from "./richText/protocol";
 import type { RichTextEditorHandle } from "./richText/RichTextEditor";
 import { isEmptyReply } from "./sending/outgoing";
 import { hasMissingProperty, hasWrittenLine } from "./sending/replyHtml";
@@ -35,11 +34,6 @@ export interface ComposerState extends ComposerFields {
   pageKey: number;
 }
 
-interface Store {
-  dispatch: AppDispatch;
-  getState(): RootState;
-}
-
 const RESTORE_DELAY = 500;
 
 let pages = 0;
@@ -47,29 +41,18 @@ let pages = 0;
 const addressIn = ({ conversationDetails }: ComposerHost) =>
   conversationDetails.creator?.email ?? "";
 
-/** One reply in the making: its text in the editor's page, its fields, and the draft of both. */
+/** One reply in the making: the page with its text, its fields, and the draft of both. */
 export class Composer {
-  readonly page: { current: RichTextEditorHandle | null } = { current: null };
-  /** Also while the page has no focus. */
-  selection: Range = { index: 0, length: 0 };
+  readonly page: ComposerPage;
   host: ComposerHost;
-  readonly store: Store;
-  /** Under another screen it must not take the keyboard: the agent would write into the wrong text. */
-  isOnTop = true;
+  readonly store: StoreApi;
 
   private readonly state: Observable<ComposerState>;
-  /** As the page last reported it. */
-  private html = "";
-  /** Text that belongs in front of the page's own and is not there yet. The draft holds both. */
-  private waitingHtml: string;
-  private hasPageSpoken = false;
-  private isRestoreDue = false;
-  private isFocusDue = false;
   /** Where the agent comes back to from a note. */
   private replyChannel: string;
   private readonly copies: Copies;
 
-  constructor(host: ComposerHost, store: Store) {
+  constructor(host: ComposerHost, store: StoreApi) {
     this.host = host;
     this.store = store;
     const saved = this.savedDraft();
@@ -78,7 +61,7 @@ export class Composer {
     this.replyChannel =
       currentChannel === NOTE_CHANNEL ? (conversationDetails.type ?? "") : currentChannel;
     this.copies = new Copies(this, saved);
-    this.waitingHtml = saved && hasWrittenLine(saved.htmlValue) ? saved.htmlValue : "";
+    this.page = new ComposerPage(saved && hasWrittenLine(saved.htmlValue) ? saved.htmlValue : "");
     this.state = createObservable<ComposerState>({
       ...firstFields(conversationDetails, {
         emailTo,
@@ -107,10 +90,7 @@ export class Composer {
   /** Brings back the draft's channel and mode at once and its text a little later. */
   open = (): (() => void) => {
     this.restoreMode();
-    const timer = setTimeout(() => {
-      this.isRestoreDue = true;
-      this.catchUp();
-    }, RESTORE_DELAY);
+    const timer = setTimeout(() => this.page.restore(), RESTORE_DELAY);
     return () => clearTimeout(timer);
   };
 
@@ -134,59 +114,17 @@ export class Composer {
     this.save(fitting);
   };
 
-  /** The page holds the whole text and takes commands. */
-  isReady = (): boolean => this.hasPageSpoken && !this.waitingHtml;
-
-  setOnTop = (isOnTop: boolean): void => {
-    this.isOnTop = isOnTop;
-    // The navigators take the keyboard from a text field that they cover, but not from a page.
-    if (!isOnTop) this.blurPage();
-  };
-
-  /** As soon as the page can keep it, unless a blur comes first. */
-  focus = (): void => {
-    if (!this.isOnTop) return;
-    this.isFocusDue = true;
-    afterOverlays(this.giveDueFocus);
-  };
-
   blur = (): void => {
     Keyboard.dismiss();
     this.host.setisFocused(false);
     this.host.setholdKeyboardHeight(false);
-    this.blurPage();
+    this.page.blur();
   };
-
-  blurPage(): void {
-    this.isFocusDue = false;
-    this.page.current?.blur();
-  }
-
-  /** Changes the text from outside. On iOS the keyboard must let go of its word for that. */
-  edit(change: (page: RichTextEditorHandle) => void): void {
-    const page = this.page.current;
-    if (!page) return;
-    const mustRest = Platform.OS === "ios" || !this.isOnTop;
-    if (mustRest) page.enable(false);
-    change(page);
-    if (mustRest) page.enable(true);
-    this.focus();
-  }
-
-  /** Applies a change of its own making and leaves the caret behind it. */
-  rewrite(ops: Operation[]): void {
-    const end = ops.reduce((sum, op) => sum + (op.delete ? 0 : lengthOf(op)), 0);
-    this.edit((page) => {
-      page.updateContents(ops);
-      page.setSelection(end);
-    });
-  }
 
   /** Puts lines in front of what is written, as soon as the page can take them. */
   prepend(html: string): void {
-    this.waitingHtml = html + this.waitingHtml;
+    this.page.prepend(html);
     this.save();
-    this.catchUp();
   }
 
   /** A forward is for other eyes than a reply, and one forward than the next: their texts never join. */
@@ -224,16 +162,12 @@ export class Composer {
   }
 
   private empty(takeOut: (page: RichTextEditorHandle) => void): void {
-    this.html = "";
-    // The system may have ended the page while its text was on the way.
-    this.waitingHtml = "";
-    this.selection = { index: 0, length: 0 };
-    this.edit(takeOut);
+    this.page.empty(takeOut);
     const { isNewConversation } = this.host;
     this.set({ ...EMPTIED, ...(isNewConversation && this.firstOfNext()) });
     this.save();
     // Its screen is about to close.
-    if (isNewConversation) this.blurPage();
+    if (isNewConversation) this.page.blur();
   }
 
   onFocus = (): void => {
@@ -244,17 +178,8 @@ export class Composer {
 
   onBlur = (): void => this.host.setHasCaret?.(false);
 
-  onEditorChange = ({ eventName, args }: EditorChange): void => {
-    if (eventName === "selection-change") {
-      this.selection = args[0] ?? this.selection;
-      return;
-    }
-    const index = endOf(args[0]);
-    if (index !== undefined) this.selection = { index, length: 0 };
-  };
-
   onHtmlChange = ({ html }: { html: string }): void => {
-    this.html = html;
+    this.page.report(html);
     const isMissing = hasMissingProperty(html);
     if (isMissing !== this.get().hasMissingProperty) this.set({ hasMissingProperty: isMissing });
     this.save(channelOnWire(this.host.currentChannel));
@@ -265,48 +190,16 @@ export class Composer {
     if (contentHeight !== this.store.getState().editorStates.editorHeight) {
       this.store.dispatch(setEditorHeight({ editorHeight: contentHeight }));
     }
-    if (this.hasPageSpoken) return;
-    this.hasPageSpoken = true;
-    this.page.current?.changeBg(this.host.isPrivate);
-    this.catchUp();
+    this.page.begin(this.host.isPrivate);
   };
 
   /** A phone short of memory ends pages, for instance while its camera is open. */
   onPageEnded = (): void => {
-    this.waitingHtml = this.wholeHtml();
-    this.html = "";
-    this.hasPageSpoken = false;
+    this.page.end();
     this.set({ pageKey: ++pages });
     this.host.setisFocused(false);
     this.onBlur();
   };
-
-  /** Gives the page what was meant for it before it could take it. */
-  private catchUp(): void {
-    this.pasteWaitingHtml();
-    if (this.isFocusDue) this.focus();
-  }
-
-  /** A page that loads hears nothing, and one whose draft is restored lets the focus go. */
-  private readonly giveDueFocus = (): void => {
-    if (!this.isFocusDue || !this.isReady()) return;
-    this.isFocusDue = false;
-    this.page.current?.focus();
-  };
-
-  private pasteWaitingHtml(): void {
-    const page = this.page.current;
-    const html = this.waitingHtml;
-    if (!page || !html || !this.hasPageSpoken || !this.isRestoreDue) return;
-    this.html = this.wholeHtml();
-    this.waitingHtml = "";
-    page.putInFront(html);
-  }
-
-  private wholeHtml(): string {
-    if (!this.waitingHtml) return this.html;
-    return this.waitingHtml + (hasWrittenLine(this.html) ? this.html : "");
-  }
 
   private savedDraft() {
     return savedDrafts(this.store.getState())[this.host.conversationDetails.id];
@@ -343,7 +236,7 @@ export class Composer {
     const { conversationDetails, isPrivate } = this.host;
     const content = {
       ...this.draftFields(),
-      htmlValue: this.wholeHtml(),
+      htmlValue: this.page.html(),
       presetCopies: this.copies.preset,
       forwardedCopies: this.copies.forwarded,
       currentChannel,

@@ -29,13 +29,13 @@ export function useComposer(host: ComposerHost) {
   // A composer under another screen leaves the store's requests to the one on top.
   const isOnTop = useIsFocused();
   useEffect(() => {
-    composer.setOnTop(isOnTop);
+    composer.page.setOnTop(isOnTop);
     let requests = getState().editorStates;
     insertions.onStoreChange();
     return subscribe(() => {
       const before = requests;
       requests = getState().editorStates;
-      if (isOnTop && requests.focus > before.focus) composer.focus();
+      if (isOnTop && requests.focus > before.focus) composer.page.focus();
       if (isOnTop && requests.blur > before.blur) composer.blur();
       insertions.onStoreChange();
     });
@@ -51,7 +51,7 @@ export function useComposer(host: ComposerHost) {
     if (isFull) return;
     composer.page.current?.setFull(false);
     // On Android the full screen ends when the keyboard is sent away, which must not call it back.
-    if (host.isFocused || Platform.OS !== "android") composer.focus();
+    if (host.isFocused || Platform.OS !== "android") composer.page.focus();
   });
 
   return workings;

@@ -17,7 +17,7 @@ import type { ChatItem, QuotedMessage, TimelineMessage } from "@/foundation/reco
 import type { BrandRecord } from "@/foundation/records/workspace";
 import { HISTORY_START, type HistoryPosition } from "@/services/models/messageHistory";
 import type { OrderReference } from "@/store/properties/creator";
-import type { AppDispatch, RootState } from "@/store/store";
+import type { AppDispatch, RootState, StoreApi } from "@/store/store";
 import { hasId } from "@/timeline/items";
 import { messageFormatter } from "@/timeline/messageFormatter";
 import { updateOrderInConversation } from "./changes/linkedOrder";
@@ -64,9 +64,7 @@ export interface ConversationState {
   showError: boolean;
 }
 
-interface Surroundings {
-  dispatch: AppDispatch;
-  getState: () => RootState;
+interface Surroundings extends StoreApi {
   /** Changes the list that has opened the conversation. */
   setconversationData?: UpdateConversations;
 }

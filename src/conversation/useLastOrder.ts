@@ -7,7 +7,7 @@ import { fetchOrderTokens } from "@/store/properties/propertyCaches";
 import type { OpenConversation } from "./openConversation";
 
 /** The last order as the customer's properties name it. */
-export function useNamedLastOrder(conversation: OpenConversation): OrderReference | undefined {
+function useNamedLastOrder(conversation: OpenConversation): OrderReference | undefined {
   const record = useObservable(conversation, (state) => state.conversationDetails);
   return useAppSelector((state) => namedLastOrder(record, state), shallowEqual);
 }

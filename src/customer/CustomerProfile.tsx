@@ -10,6 +10,7 @@ import {
   WidgetLinkButton,
 } from "@/foundation/ui/widgets/parts";
 import { useAppSelector } from "@/store/hooks";
+import { agentRecord } from "@/store/session/agent";
 import type { KnowledgeBaseState } from "./knowledge/knowledgeState";
 import { CustomiseWidgets } from "./widgets/CustomiseWidgets";
 import { RenderWidget } from "./widgets/RenderWidget";
@@ -25,9 +26,7 @@ interface CustomerProfileProps {
 export function CustomerProfile({ conversationDetails = {}, topicsData }: CustomerProfileProps) {
   const insets = useSafeAreaInsets();
   const [isCustomising, setIsCustomising] = useState(false);
-  const own = useAppSelector(
-    ({ auth }) => auth.token && auth.users[auth.token.operatorId]?.widgets,
-  );
+  const own = useAppSelector((state) => agentRecord(state)?.widgets);
   const workspaces = useAppSelector(({ auth }) => auth.currentTenant.widgets);
   const widgets = profileWidgets(own, workspaces);
   const { creator, cookieId, from, appClientId } = conversationDetails;

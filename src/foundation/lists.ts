@@ -1,6 +1,11 @@
+/** Of a widget, and of what the service cuts for one. Pages count from 1. */
 const PAGE_SIZE = 2;
 
-/** The items of a page of a widget; pages count from 1. */
+export function maxPage(itemCount: number): number {
+  return Math.max(1, Math.ceil(itemCount / PAGE_SIZE));
+}
+
+/** The items of a page. */
 export function getPaginatedData<T>(page: number, list: T[] | undefined | null): T[] {
   return list?.slice((page - 1) * PAGE_SIZE, page * PAGE_SIZE) ?? [];
 }

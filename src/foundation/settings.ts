@@ -72,7 +72,7 @@ const NEEDED_ON_PHONE: SettingName[] = [
   "EXPO_PUBLIC_VERSION_CHECK_URL",
 ];
 
-const withoutSlash = (origin: string) => origin.replace(/\/+$/, "");
+export const withoutSlash = (origin: string) => origin.replace(/\/+$/, "");
 
 /** The settings without which a phone build cannot work and that this build lacks. */
 export function missingPhoneSettings(isDevelopment: boolean): string[] {

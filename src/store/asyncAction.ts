@@ -5,12 +5,7 @@ import {
   type Draft,
 } from "@reduxjs/toolkit";
 import { keepUnchanged } from "./keepUnchanged";
-import type { AppDispatch, RootState } from "./store";
-
-export interface ActionApi {
-  dispatch: AppDispatch;
-  getState: () => RootState;
-}
+import type { AppDispatch, RootState, StoreApi } from "./store";
 
 interface ThunkTypes {
   state: RootState;
@@ -24,7 +19,7 @@ interface ThunkTypes {
  */
 export function asyncAction<Result, Argument = void>(
   type: string,
-  body: (api: ActionApi, argument: Argument) => Promise<Result>,
+  body: (api: StoreApi, argument: Argument) => Promise<Result>,
 ) {
   return createAsyncThunk<Result, Argument, ThunkTypes>(
     type,
@@ -45,7 +40,7 @@ export function sessionId({ auth: { token } }: RootState): string {
   return token ? [token.tenantId, token.operatorId, token.refresh].join() : "";
 }
 
-export interface LoadApi extends ActionApi {
+export interface LoadApi extends StoreApi {
   /** Ask it after a wait, before writing anything for the workspace that the load began in. */
   isCurrent: () => boolean;
 }

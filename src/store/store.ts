@@ -76,6 +76,13 @@ const reducer = combineReducers({
 export type RootState = ReturnType<typeof reducer>;
 export type AppStore = typeof store;
 export type AppDispatch = AppStore["dispatch"];
+/** For what reads the latest state and changes it, in actions or outside of them. */
+export interface StoreApi {
+  dispatch: AppDispatch;
+  getState: () => RootState;
+}
+/** An action that needs the state, or dispatches others. Dispatching it gives the result. */
+export type Thunk<Result = void> = (dispatch: AppDispatch, getState: () => RootState) => Result;
 
 export const store = configureStore({
   reducer: restorable<RootState>(reducer),

@@ -1,6 +1,5 @@
-import { createServer } from "node:http";
-import type { AddressInfo } from "node:net";
 import { vi } from "vitest";
+import { serve } from "../../demo/serve";
 import { createDemo } from "../../demo/server";
 
 const entries = new Map<string, string>();
@@ -10,12 +9,7 @@ vi.stubGlobal("localStorage", {
 });
 
 const demo = createDemo({ conversations: 20 });
-const server = createServer((request, response) => {
-  demo.handle(request, response);
-});
-demo.attachSockets(server);
-await new Promise<void>((resolve) => server.listen(0, resolve));
-const origin = `http://localhost:${(server.address() as AddressInfo).port}`;
+const { origin } = await serve(demo);
 for (const name of ["WS", "API"]) vi.stubEnv(`EXPO_PUBLIC_${name}_ORIGIN`, origin);
 
 /** For tests: the app's store, signed in to a demo workspace. Import the app's modules after it. */

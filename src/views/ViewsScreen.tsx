@@ -13,7 +13,7 @@ import { SearchBar } from "@/foundation/ui/inputs/SearchBar";
 import { VMLoader } from "@/foundation/ui/loaders/VMLoader";
 import { ScreenTitle } from "@/foundation/ui/ScreenTitle";
 import { runningTasks, unlessRunning } from "@/foundation/unlessRunning";
-import { showAlert } from "@/platform/alert";
+import { askFirst } from "@/platform/askFirst";
 import { selectView } from "@/store/filters/actions";
 import { useAppDispatch, useAppSelector } from "@/store/hooks";
 import { ArrangeViews } from "./arranging/ArrangeViews";
@@ -93,15 +93,7 @@ export function ViewsScreen() {
           toggleFavourite={(view) => change(() => dispatch(toggleFavourite(view)))}
           editSingleView={(view) => navigate("FiltersModal", { mode: "new-view", viewData: view })}
           deleteView={(view) =>
-            showAlert(
-              "Are you sure you want to delete this view?",
-              "",
-              [
-                { text: "Cancel", style: "cancel" },
-                { text: "Yes", onPress: () => void remove(view) },
-              ],
-              { cancelable: true },
-            )
+            askFirst("Are you sure you want to delete this view?", () => void remove(view))
           }
         />
       ) : (

@@ -25,7 +25,7 @@ const tenth = (lines: OrderLine[]) => Math.round(sum(lines.map((each) => priceOf
  * Customers whose orders show what a shop can do to an app, by the number of their conversation.
  * Laid over the seed when its conversations are written, so that these stay as they are.
  */
-export const CUSTOMER_SHOWCASES: Record<number, (customer: Customer) => Partial<Customer>> = {
+const CUSTOMER_SHOWCASES: Record<number, (customer: Customer) => Partial<Customer>> = {
   // Everything at once: see the README of the app.
   112({ orders: [newest, ...older] }) {
     const lines = [

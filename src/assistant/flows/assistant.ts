@@ -4,6 +4,7 @@ import type { EventProperties } from "@/platform/analytics";
 import { randomId } from "@/platform/randomId";
 import type { AssistRequestInput } from "@/services/assistant/requests";
 import { ASSIST_STATE } from "@/services/assistant/vocabulary";
+import type { StoreApi } from "@/store/store";
 import type { AssistOption } from "../assistData";
 import { AI_EVENTS, createFireEvent, FAILED, FAILED_FLOWS } from "../results/analytics";
 import { type AssistTab, SUGGEST_REPLY, SUMMARIZE } from "../tabs";
@@ -18,7 +19,7 @@ import {
 } from "./flow";
 import { followHints, type Hints, instructRules } from "./instructFlow";
 import { type Choices, firstChoices, getChannelType } from "./options";
-import { Requests, type Route, type Store } from "./requests";
+import { Requests, type Route } from "./requests";
 import { summaryRules } from "./summaryFlow";
 
 const { IDLE, COMPLETED } = ASSIST_STATE;
@@ -68,7 +69,7 @@ const RULES: { [Name in FlowName]: FlowRules<Flows[Name]> } = {
 /** The flows of one open conversation. Each goes on while another tab is open. */
 export class Assistant {
   private conversation: AssistedConversation;
-  private readonly store: Store;
+  private readonly store: StoreApi;
   private readonly state: Observable<AssistantState>;
   private readonly requests: Requests<FlowName | "hints">;
   private readonly last: Partial<
@@ -77,7 +78,7 @@ export class Assistant {
   /** For analytics. A reworked reply keeps its own. */
   private readonly responseIds = { draft: "", instruct: "", summary: "" };
 
-  constructor(conversation: AssistedConversation, store: Store) {
+  constructor(conversation: AssistedConversation, store: StoreApi) {
     this.conversation = conversation;
     this.store = store;
     this.requests = new Requests(store);

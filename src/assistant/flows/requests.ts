@@ -2,12 +2,7 @@ import { AiAssistFetch } from "@/services/assistant/AiAssistFetch";
 import type { AssistStreamEvent } from "@/services/assistant/assistStreamEvent";
 import type { AssistRequestInput } from "@/services/assistant/requests";
 import { refreshSession } from "@/store/session/session";
-import type { AppDispatch, RootState } from "@/store/store";
-
-export interface Store {
-  dispatch: AppDispatch;
-  getState: () => RootState;
-}
+import type { RootState, StoreApi } from "@/store/store";
 
 export type Route =
   "getDraftReplyStream" | "rephraseResponse" | "getSummarizeStream" | "getInstructOptions";
@@ -20,11 +15,11 @@ interface Listener {
 
 /** The assistant's running requests, one for each flow. Nothing of a stopped one lands any more. */
 export class Requests<Flow extends string> {
-  private readonly store: Store;
+  private readonly store: StoreApi;
   private readonly running = new Map<Flow, AbortController>();
   private refreshing?: Promise<unknown>;
 
-  constructor(store: Store) {
+  constructor(store: StoreApi) {
     this.store = store;
   }
 

@@ -1,6 +1,6 @@
 import type { Amount, OrderLineItem, OrderRecord } from "@/foundation/records/order";
 import type { StoreLocation } from "@/services/models/shopAction";
-import { numberOf, roundToCents, unitPriceOf } from "../order/amounts";
+import { itemsTotalOf, numberOf, roundToCents, unitPriceOf } from "../order/amounts";
 import type { ChosenLineItem } from "../order/completeOrder";
 import { amountText, decimalsOf } from "../order/decimals";
 import { isSameLine } from "../order/quantities";
@@ -23,7 +23,7 @@ export function breakDownRefund(
   const decimals = decimalsOf(order.presentmentCurrency);
   const rounded = (amount: number) => roundToCents(amount, decimals);
   const chosenItems = sum(chosen.map((item) => unitPriceOf(item) * item.updatedQuantity));
-  const allItems = sum(products.map((item) => unitPriceOf(item) * numberOf(item.quantity)));
+  const allItems = itemsTotalOf(products);
   const discount = numberOf(order.presentmentDiscountAmount || order.discountAmount);
   const taxes = sum(chosen.map((item) => unitTax(item, products) * item.updatedQuantity));
 

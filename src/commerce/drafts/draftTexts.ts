@@ -3,7 +3,7 @@ import { getCurrencySymbol, money } from "@/foundation/money";
 import { getOrderId } from "@/foundation/orders/orderLabels";
 import type { Amount, DraftOrderRecord, OrderRecord } from "@/foundation/records/order";
 import { type CompactCardData, statusChipOf } from "../compactCards/compactCard";
-import { numberOf, plainAmount, roundToCents, unitPriceOf } from "../order/amounts";
+import { itemsTotalOf, numberOf, plainAmount, roundToCents } from "../order/amounts";
 import type { OrderPriceRow } from "../order/completeOrder";
 import { itemsCountText, summarySection } from "../orderScreen/orderSections";
 
@@ -47,10 +47,7 @@ export const draftSummary = (draft: DraftOrderRecord) =>
 
 export function draftPriceRows(draft: DraftOrderRecord, workspaceSymbol = ""): OrderPriceRow[] {
   const { own, ofCurrency } = symbolsOf(draft, workspaceSymbol);
-  const items = (draft.products ?? []).reduce(
-    (sum, product) => sum + unitPriceOf(product) * numberOf(product.quantity),
-    0,
-  );
+  const items = itemsTotalOf(draft.products ?? []);
   // As the shop wrote them.
   const written = (...amounts: (Amount | undefined)[]) => String(amounts.find(Boolean) ?? 0);
   const tip = written(draft.presentmentTipAmount, draft.tipAmount);

@@ -27,3 +27,7 @@ interface Priced {
 /** What the customer paid for one, in the customer's currency where that is known. */
 export const unitPriceOf = ({ presentmentPrice, price }: Priced): number =>
   numberOf(presentmentPrice || price);
+
+/** What the customer paid for all of them. */
+export const itemsTotalOf = (items: readonly (Priced & { quantity?: Amount })[]): number =>
+  items.reduce((sum, item) => sum + unitPriceOf(item) * numberOf(item.quantity), 0);

@@ -1,5 +1,5 @@
 import type { Amount, OrderLineItem, OrderRecord } from "@/foundation/records/order";
-import { numberOf, plainAmount, roundToCents, unitPriceOf } from "./amounts";
+import { itemsTotalOf, numberOf, plainAmount, roundToCents } from "./amounts";
 import type { OrderPriceRow } from "./completeOrder";
 import { amountText } from "./decimals";
 import { giftCardsOf, transactionsOf } from "./shopTexts";
@@ -50,7 +50,7 @@ export interface CurrencySymbols {
  * The rows with which every price table begins. An amount in the customer's currency goes before the
  * shop's own, and stands behind its symbol.
  */
-export function costRows(
+function costRows(
   order: Order,
   products: readonly PricedLine[],
   { shop, customer }: CurrencySymbols,
@@ -59,16 +59,12 @@ export function costRows(
     presentment
       ? { symbol: customer, amount: presentment }
       : { symbol: shop, amount: plain ?? presentment };
-  const items = products.reduce(
-    (sum, product) => sum + unitPriceOf(product) * numberOf(product.quantity),
-    0,
-  );
   const itemsSymbol = products.some((product) => product.presentmentPrice) ? customer : shop;
   const taxes = shown(order.presentmentTaxAmount, order.taxAmount);
   const delivery = shown(order.presentmentShippingAmount, order.shippingAmount);
   const tip = shown(order.presentmentTipAmount, order.tipAmount);
   const rows: OrderPriceRow[] = [
-    { key: "Items total", value: itemsSymbol + plainAmount(roundToCents(items)) },
+    { key: "Items total", value: itemsSymbol + plainAmount(roundToCents(itemsTotalOf(products))) },
     {
       key: "Taxes",
       subtitle: order.taxesIncluded ? "(Included in Items total)" : "",

@@ -130,7 +130,7 @@ export function EditorHead({ ref, host, areas, composer, sender }: EditorHeadPro
         setemailFrom={(emailFrom) => set({ emailFrom })}
         setSmsFrom={(smsFrom) => set({ smsFrom })}
         setbrandFrom={(brandFrom) => set({ brandFrom })}
-        focusEditor={composer.focus}
+        focusEditor={composer.page.focus}
       />
       <View style={!areas.senderAndSubject && styles.hidden}>
         <HeaderRow>

@@ -34,7 +34,7 @@ export class Insertions {
   };
 
   openMacrosPopover = (): void => {
-    const key = newKey("#", this.composer.selection.index + 1);
+    const key = newKey("#", this.composer.page.selection.index + 1);
     this.setKey(key, false);
     this.offerChoices(key);
   };
@@ -56,7 +56,7 @@ export class Insertions {
     if (!specialKeyData) this.key = undefined;
     const payload = embedData && (parseJson(embedData) as AddressedPayload | undefined);
     if (!payload || payload.conversationId !== host.conversationDetails.id) return;
-    if (!this.composer.isOnTop && payload.embedType !== "draft") return;
+    if (!this.composer.page.isOnTop && payload.embedType !== "draft") return;
     store.dispatch(insertEmbed(""));
     this.apply(payload);
   };
@@ -92,7 +92,7 @@ export class Insertions {
     const { composer, key } = this;
     if (payload.embedType === "clearsearch") {
       if (!key) return;
-      composer.edit((page) => page.deleteText(key.index, key.searchQuery.length));
+      composer.page.edit((page) => page.deleteText(key.index, key.searchQuery.length));
       this.setKey({ ...key, searchQuery: "" }, this.isKeyTyped);
       return;
     }
@@ -120,15 +120,15 @@ export class Insertions {
     composer.set(withElements(composer.get(), elements));
     if (addressees) composer.readdress(addressees);
     // A draft comes back in front of what the agent has written since; none of that is deleted.
-    if (payload.embedType === "draft" || !composer.isReady()) {
+    if (payload.embedType === "draft" || !composer.page.isReady()) {
       composer.prepend(html);
-      composer.focus();
+      composer.page.focus();
     } else this.inPlaceOf(key, (page, index) => html && page.dangerouslyPasteHTML(index, html));
   }
 
   private keepSearch(key: SpecialKeyData | undefined, search: string): void {
-    const index = key?.index ?? this.composer.selection.index;
-    this.composer.edit((page) => {
+    const index = key?.index ?? this.composer.page.selection.index;
+    this.composer.page.edit((page) => {
       if (key) page.deleteText(index, key.searchQuery.length);
       page.insertText(index, search);
       page.setSelection(index + search.length);
@@ -140,8 +140,8 @@ export class Insertions {
     key: SpecialKeyData | undefined,
     insert: (page: RichTextEditorHandle, index: number) => void,
   ): void {
-    const index = key ? key.index - 1 : this.composer.selection.index;
-    this.composer.edit((page) => {
+    const index = key ? key.index - 1 : this.composer.page.selection.index;
+    this.composer.page.edit((page) => {
       if (key && this.isKeyTyped) page.deleteText(index, key.searchQuery.length + 1);
       insert(page, index);
     });

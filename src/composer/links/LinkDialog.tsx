@@ -23,7 +23,7 @@ export function LinkDialog({ ref, composer }: { ref: Ref<LinkDialogHandle>; comp
     async open() {
       const document = await composer.page.current?.getContents();
       if (!document) return;
-      const found = linkTarget(document, composer.selection);
+      const found = linkTarget(document, composer.page.selection);
       setTarget(found);
       setName(found.text);
       setUrl(found.url);
@@ -34,12 +34,12 @@ export function LinkDialog({ ref, composer }: { ref: Ref<LinkDialogHandle>; comp
 
   const close = () => {
     setIsOpen(false);
-    composer.focus();
+    composer.page.focus();
   };
   const change = (ops: Operation[]) => {
     // The dialog is still there while it fades.
     if (!isOpen) return;
-    composer.rewrite(ops);
+    composer.page.rewrite(ops);
     close();
   };
   const insertLink = () => {

@@ -53,7 +53,7 @@ export function EditorBar({
     host.setCurrentChannel(channel);
     host.setholdKeyboardHeight(false);
     host.resetPrivateNote();
-    composer.focus();
+    composer.page.focus();
   };
   const getPlusIconOptions = (conversation: ConversationRecord) =>
     (host.isNewConversation

@@ -16,7 +16,7 @@ export function PlusTray({ host, composer }: { host: ComposerHost; composer: Com
     if (files?.length) {
       composer.set({ attatchments: [...composer.get().attatchments, ...files] });
       host.onClosePlusTrayModal();
-      composer.focus();
+      composer.page.focus();
     }
     setIsPicking(false);
   };

@@ -70,7 +70,7 @@ export class Sender {
 
   sendMessage = async (rights: Rights): Promise<void> => {
     await unlessRunning(`send from page ${this.composer.get().pageKey}`, async () => {
-      if (!this.composer.isReady()) return;
+      if (!this.composer.page.isReady()) return;
       const { host, store } = this.composer;
       if (refusesChannel(host.conversationDetails, host.currentChannel, store.getState())) return;
       this.commitSubject();

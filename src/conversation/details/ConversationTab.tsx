@@ -2,6 +2,7 @@ import { useState } from "react";
 import { StyleSheet, View } from "react-native";
 import { AttributeEditModal } from "@/customer/attributes/editor/AttributeEditModal";
 import { isUnseenList, type ProfileAttribute } from "@/customer/attributes/profileAttribute";
+import { useEditAttribute } from "@/customer/attributes/useEditAttribute";
 import type { KnowledgeBaseState } from "@/customer/knowledge/knowledgeState";
 import { suggestedTopicIconXml } from "@/customer/knowledge/panel/icons";
 import { KnowledgeBase } from "@/customer/knowledge/panel/KnowledgeBase";
@@ -15,7 +16,6 @@ import { GenericModal } from "@/foundation/ui/overlays/GenericModal";
 import { Text } from "@/foundation/ui/Text";
 import { Attribute } from "@/foundation/ui/widgets/attributeRows";
 import { HeadingBase } from "@/foundation/ui/widgets/parts";
-import { useEditAttribute } from "@/services/abilities/useEditAttribute";
 import type { LoadState } from "@/store/asyncAction";
 import { useAppSelector } from "@/store/hooks";
 import { creatorIdOf } from "@/store/properties/creator";
@@ -39,7 +39,7 @@ interface ConversationTabProps {
 export function ConversationTab({ conversation, topicsData }: ConversationTabProps) {
   const details = useDetails(conversation);
   const showError = useObservable(conversation, (state) => state.showError);
-  const editing = useEditAttribute<ProfileAttribute>();
+  const editing = useEditAttribute();
   const isUnseen = useUnseenLists(conversation);
   const [opened, setOpened] = useState<Opened>();
   if (!useHasAnswer(conversation.id)) return <WidgetsLoader loaderText="Loading forms..." />;

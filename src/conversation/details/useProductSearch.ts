@@ -17,10 +17,8 @@ export function useProductSearch(storeName = "") {
     const isNewest = takeTurn();
     setIsSearching(text !== "");
     if (!text) return setResults(undefined);
-    // The search knows a store without the scheme that its connector may have.
-    const name = storeName.replace("https://", "");
     try {
-      const found = name ? await searchProducts({ name, queryString: text, limit: 20 }) : [];
+      const found = await findIn(storeName, text);
       if (isNewest()) setResults(found);
     } catch {
       if (isNewest()) renderErrorToast({ description: "Error while fetching products." });
@@ -28,4 +26,10 @@ export function useProductSearch(storeName = "") {
     if (isNewest()) setIsSearching(false);
   };
   return { query, search, results, isSearching };
+}
+
+/** The search knows a store without the scheme that its connector may have. */
+async function findIn(storeName: string, queryString: string): Promise<ShopProduct[]> {
+  const name = storeName.replace("https://", "");
+  return name ? searchProducts({ name, queryString, limit: 20 }) : [];
 }

@@ -19,7 +19,7 @@ const { handlersFor } = await import("./events");
 const { fetchMessages } = await import("./history");
 const { refreshProperties } = await import("./properties");
 const { beginVisit } = await import("./visit");
-const { askForFirstPage } = await import("@/store/conversations/firstPage");
+const { askForNewestMessages } = await import("@/store/conversations/newestMessages");
 
 await store.dispatch(init());
 afterAll(connectLiveEvents(store.getState().auth.token as AuthToken, store.dispatch));
@@ -43,7 +43,7 @@ afterEach(() => {
 });
 
 /** The test hands the live events over itself, so that it can lose some. */
-function open(firstPage?: ReturnType<typeof askForFirstPage>) {
+function open(firstPage?: ReturnType<typeof askForNewestMessages>) {
   const conversation = new OpenConversation(record, store);
   const leave = beginVisit(conversation, store.subscribe, firstPage);
   ends.push(leave);
@@ -105,7 +105,7 @@ test("pages come one at a time back to the start, and a failed one is asked for 
 });
 
 test("what comes between the tap and the first drawing is in the timeline", async () => {
-  const early = askForFirstPage(id);
+  const early = askForNewestMessages(id);
   await early();
   customerWrites("2");
   const heard = () => store.getState().webhookEvent.eventType;
@@ -114,7 +114,7 @@ test("what comes between the tap and the first drawing is in the timeline", asyn
   await loaded();
   expect(texts()).toBe([START, "1", "2"].join("|"));
 
-  const inTime = open(askForFirstPage(id));
+  const inTime = open(askForNewestMessages(id));
   await inTime.loaded();
   expect(inTime.texts()).toBe(texts());
   expect(requested("getAllMessagesPaginated")).toBe(3);

@@ -9,7 +9,7 @@ import { Message } from "@/services/models/message";
 import type { MessageSendRequest } from "@/store/conversations/messageRequest";
 import { takeUnsentMessages } from "@/store/conversations/unsentMessages";
 import { ownerOf } from "@/store/editor/owner";
-import type { AppDispatch, RootState } from "@/store/store";
+import type { RootState, Thunk } from "@/store/store";
 import { type OpenConversation, screensOf } from "../openConversation";
 
 /** The agent is busy with the next customer by now. */
@@ -48,7 +48,7 @@ export function tellOfFailures({ id, get, getState }: OpenConversation): void {
  * For the beginning of a session: the last one may have ended with messages on their way, in
  * conversations that nobody opens again. The history says which of them have arrived after all.
  */
-export const tellOfLeftMessages = () => (dispatch: AppDispatch, getState: () => RootState) => {
+export const tellOfLeftMessages = (): Thunk<Promise<unknown>> => (dispatch, getState) => {
   const owner = ownerOf(getState());
   const failedOf = (id: string) => ownerOf(getState()) === owner && failedIn(getState(), id)[0];
   const look = async (id: string) => {

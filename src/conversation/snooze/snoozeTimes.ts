@@ -12,7 +12,7 @@ interface SnoozeChoice {
 }
 
 /** What the service takes for "till the customer replies". */
-export const TILL_CUSTOMER_REPLIES = "0";
+const TILL_CUSTOMER_REPLIES = "0";
 
 /** By the calendar: the clock shows the same time although a day may have 23 or 25 hours. */
 function daysLater(now: Date, days: number): Date {

@@ -1,5 +1,4 @@
 import { useState } from "react";
-import { useStore } from "react-redux";
 import { TYPE_USER } from "@/foundation/constants";
 import { createTurns } from "@/foundation/newestRequest";
 import type { PersonRecord } from "@/foundation/records/person";
@@ -7,27 +6,18 @@ import { renderErrorToast, renderSuccessToast } from "@/foundation/toasts";
 import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { useOnChange } from "@/foundation/ui/hooks/useOnChange";
 import { runningTasks, unlessRunning } from "@/foundation/unlessRunning";
-import { Customers } from "@/services/models/customers";
 import { useAppDispatch } from "@/store/hooks";
 import { getCreatorProperties } from "@/store/properties/propertyCaches";
-import { agentOf } from "@/store/session/agent";
-import type { RootState } from "@/store/store";
-import {
-  type Contact,
-  isReachedBy,
-  newCustomerRecord,
-  searchesFor,
-  withoutCallingCode,
-} from "./newCustomer";
+import { addCustomer } from "./addCustomer";
+import { type Contact, isReachedBy, newCustomerRecord, withoutCallingCode } from "./newCustomer";
 import { useContactFields } from "./useContactFields";
-import { searchCustomers, useCustomerSearch } from "./useCustomerSearch";
+import { useCustomerSearch } from "./useCustomerSearch";
 
 export type ContactTab = "phone" | "email" | "share";
 
 /** The form that finds a customer or adds one, and whose profile it has led to. */
 export function useAddNewCustomer() {
   const dispatch = useAppDispatch();
-  const { getState } = useStore<RootState>();
   const [selectedTab, setSelectedTab] = useState<ContactTab>("phone");
   const isPhone = selectedTab === "phone";
   const isEmail = selectedTab === "email";
@@ -64,31 +54,24 @@ export function useAddNewCustomer() {
 
   const create = async () => {
     const isWanted = takeTurn();
-    try {
-      const matches = await Promise.all(
-        searchesFor(contact).map((query) => searchCustomers(query, isPhone)),
-      );
-      if (matches.flat().some((person) => isReachedBy(person, contact))) {
-        renderErrorToast({ description: "Customer already exists." });
-        return;
-      }
-      const customer = newCustomerRecord(firstName, lastName, contact);
-      const { clientId: velmarionAppId } = agentOf(getState());
-      const id = await Customers.addCustomer({ customer, velmarionAppId });
-      if (!id) throw new Error("The service has added no customer");
-      if (isWanted()) {
-        show({ id, type: TYPE_USER, ...customer });
-        // Or the next customer would get them.
-        onChangeFirstName("");
-        onChangeLastName("");
-      }
-      renderSuccessToast({ description: "Customer added successfully", placement: "bottom" });
-    } catch {
-      renderErrorToast();
-    } finally {
-      // Whoever exists by now stands in the list, also where only the answer was lost.
-      search.searchAgain();
-    }
+    const customer = newCustomerRecord(firstName, lastName, contact);
+    await dispatch(addCustomer(customer, contact))
+      .then((id) => {
+        if (!id) {
+          renderErrorToast({ description: "Customer already exists." });
+          return;
+        }
+        if (isWanted()) {
+          show({ id, type: TYPE_USER, ...customer });
+          // Or the next customer would get them.
+          onChangeFirstName("");
+          onChangeLastName("");
+        }
+        renderSuccessToast({ description: "Customer added successfully", placement: "bottom" });
+      })
+      .catch(() => void renderErrorToast());
+    // Whoever exists by now stands in the list, also where only the answer was lost.
+    search.searchAgain();
   };
 
   return {

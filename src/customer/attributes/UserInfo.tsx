@@ -11,9 +11,9 @@ import { Attribute } from "@/foundation/ui/widgets/attributeRows";
 import { WidgetContainer, WidgetHeading, WidgetLinkButton } from "@/foundation/ui/widgets/parts";
 import { ContentLoader } from "@/foundation/ui/widgets/placeholders";
 import { showAlert } from "@/platform/alert";
-import { useEditAttribute } from "@/services/abilities/useEditAttribute";
 import { useAppDispatch, useAppSelector } from "@/store/hooks";
 import { getCreatorProperties } from "@/store/properties/propertyCaches";
+import { agentRecord } from "@/store/session/agent";
 import { DraggableList } from "../DraggableList";
 import {
   type AttributeItem,
@@ -23,7 +23,8 @@ import {
 } from "./attributeLayout";
 import { AttributeEditModal } from "./editor/AttributeEditModal";
 import { isUnseenList, type ProfileAttribute, shownValue, withValue } from "./profileAttribute";
-import { agentRecordIn, saveArrangement } from "./saveArrangement";
+import { saveArrangement } from "./saveArrangement";
+import { useEditAttribute } from "./useEditAttribute";
 
 interface UserInfoProps {
   conversationDetails?: Partial<ConversationRecord>;
@@ -41,7 +42,7 @@ export function UserInfo({ conversationDetails, creator = {} }: UserInfoProps) {
   const arrangement = useModalStates();
   const dispatch = useAppDispatch();
   const config = useAppSelector((state) => state.auth.config);
-  const editing = useEditAttribute<ProfileAttribute>();
+  const editing = useEditAttribute();
   // They load again after each break of the connection: the column must not jump under a thumb.
   const isFirstLoad = values?.loading && !Object.keys(values.data ?? {}).length;
 
@@ -112,7 +113,7 @@ function useAttributeItems() {
   const { globalAttributes, customAttributes } = useAppSelector(
     (state) => state.personProperties.data,
   );
-  const agent = useAppSelector(agentRecordIn);
+  const agent = useAppSelector(agentRecord);
   const tenant = useAppSelector((state) => state.auth.currentTenant);
   const attributes = getAllAttributes(globalAttributes, customAttributes);
   const names = getVisibileAndHiddenAttributes(agent, tenant, attributes, agent?.role);

@@ -1,18 +1,16 @@
 import { isRejected } from "@reduxjs/toolkit";
 import type { AttributeLayout } from "@/foundation/records/workspace";
 import { UCPWidgets } from "@/services/models/ucpWidgets";
+import { agentRecord } from "@/store/session/agent";
 import { getCurrentUser, modifyUser, setCurrentTenant } from "@/store/session/workspaceData";
-import type { AppDispatch, RootState } from "@/store/store";
+import type { Thunk } from "@/store/store";
 import { arrangesForAll, writeLayout } from "../arranging/writeLayout";
-
-/** The signed-in agent as the workspace's list of agents has them. */
-export const agentRecordIn = ({ auth }: RootState) => auth.users[auth.currentUser.id ?? ""];
 
 /** Fails where a write was refused; one that was accepted stays. */
 export const saveArrangement =
-  (attributes: AttributeLayout) =>
-  async (dispatch: AppDispatch, getState: () => RootState): Promise<void> => {
-    const { id, userId, role } = agentRecordIn(getState()) ?? {};
+  (attributes: AttributeLayout): Thunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const { id, userId, role } = agentRecord(getState()) ?? {};
     if (!id || !userId) throw new Error("The agent's record is not there yet");
     await writeLayout(
       role,

@@ -1,15 +1,13 @@
 import { useEffect, useState } from "react";
-import { STATUS_TYPE_OPEN_VALUE, TYPE_USER } from "@/foundation/constants";
+import { STATUS_TYPE_OPEN_VALUE } from "@/foundation/constants";
 import type { ConversationRecord, CreatorRecord } from "@/foundation/records/conversation";
-import { InboxConversation } from "@/services/models/inboxConversation";
+import { fetchConversationsOf } from "@/services/models/inboxConversation";
 
 type Customer = Pick<CreatorRecord, "id" | "type">;
 
 /** The open conversations of a customer, or of a visitor. */
-export async function getOpenConversations({ id = "", type }: Customer) {
-  const { fetchConversationByUserId, fetchConversationByCookieId } = InboxConversation;
-  const fetchPage = type === TYPE_USER ? fetchConversationByUserId : fetchConversationByCookieId;
-  const page = await fetchPage(id, 0, undefined, STATUS_TYPE_OPEN_VALUE);
+export async function getOpenConversations(customer: Customer) {
+  const page = await fetchConversationsOf(customer, 0, undefined, STATUS_TYPE_OPEN_VALUE);
   return page?.conversation ?? [];
 }
 

@@ -6,7 +6,7 @@ import { renderErrorToast } from "@/foundation/toasts";
 import { countOverlays } from "@/foundation/ui/overlays/overlays";
 import { Conversation } from "@/services/models/conversation";
 import { SetSelectedConversation } from "@/store/conversations/conversationsSlice";
-import { askForFirstPage } from "@/store/conversations/firstPage";
+import { askForNewestMessages } from "@/store/conversations/newestMessages";
 import { useAppDispatch } from "@/store/hooks";
 
 interface Opening {
@@ -38,7 +38,7 @@ export function usePushConversation(creator: CreatorRecord, onClose?: () => void
     const isWanted = () => navigation.isFocused() && countOverlays() <= overlays;
     const turn = { id, isWanted };
     opening.set(turn);
-    const firstPage = askForFirstPage(id);
+    const firstPage = askForNewestMessages(id);
     const conversation = await Conversation.getConversationById(id).catch(() => null);
     // The agent may have opened another one or something else, or gone back.
     if (opening.get() !== turn) return;

@@ -7,7 +7,7 @@ import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { OrderRecord } from "@/foundation/records/order";
 import { renderErrorToast, renderSuccessToast } from "@/foundation/toasts";
 import { Conversation } from "@/services/models/conversation";
-import type { AppDispatch, RootState } from "@/store/store";
+import type { StoreApi } from "@/store/store";
 import { fetchLinkedProducts } from "../forms/links";
 import { loadKnowledge, loadLinkedOrder } from "./firstLoad";
 import type {
@@ -50,9 +50,7 @@ type Flag = "updatingScenario" | "updatingOrder" | "isSavingProducts";
 export type ConversationTopic = Pick<ConversationRecord, "scenarioId" | "scenarioName">;
 
 /** The open conversation, as far as the knowledge base needs it. */
-export interface KnowledgeHost {
-  dispatch: AppDispatch;
-  getState: () => RootState;
+export interface KnowledgeHost extends StoreApi {
   conversationDetails: () => ConversationRecord;
   /** Shows a topic that the service has accepted. */
   showTopic: (topic: ConversationTopic) => void;

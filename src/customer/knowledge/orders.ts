@@ -1,11 +1,11 @@
 import { COMMAN_IMAGE_URL } from "@/foundation/constants";
+import { maxPage } from "@/foundation/lists";
 import {
   type FormattedOrderData,
   getTheFormattedOrderData,
 } from "@/foundation/orders/formattedOrder";
 import type { OrderRecord } from "@/foundation/records/order";
 import type { BrandRecord } from "@/foundation/records/workspace";
-import { maxPage } from "@/foundation/ui/lists/usePaginationData";
 import type { LinkableProduct } from "./knowledgeState";
 import { contains } from "./topics";
 

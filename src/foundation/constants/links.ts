@@ -1,7 +1,5 @@
 import { Config } from "../config";
-import { setting } from "../settings";
-
-const withoutSlash = (origin: string) => origin.replace(/\/+$/, "");
+import { setting, withoutSlash } from "../settings";
 
 const shortUrl = setting("EXPO_PUBLIC_SHORT_URL", "/s/");
 /** Prefix of the short links. It ends with "/", so that no longer host name begins with it. */

@@ -43,8 +43,8 @@ const LONGEST_REFERENCE = "&CounterClockwiseContourIntegral;".length;
 
 /**
  * The first `length` characters of the text, after its leading blanks; a blank parts the words of
- * two lines. It reads only the beginning
- * of the HTML: for rows and notifications, which nobody has chosen to open.
+ * two lines. It reads only the beginning of the HTML: for rows and notifications, which nobody has
+ * chosen to open.
  */
 export function getTextStart(html: string | null | undefined, length: number): string {
   if (typeof html !== "string") return "";

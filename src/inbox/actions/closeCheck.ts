@@ -3,14 +3,14 @@ import { fetchLinks } from "@/customer/forms/links";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import { ConversationProperties } from "@/services/models/conversationProperties";
 import { SourcePerson } from "@/services/models/sourcePerson";
-import type { ActionApi } from "@/store/asyncAction";
 import { requireForms } from "@/store/catalogue/catalogue";
 import { creatorIdOf } from "@/store/properties/creator";
+import type { StoreApi } from "@/store/store";
 
 /** Whether a conversation lacks a value that its forms require before it is closed. */
 export async function lacksRequiredFields(
   conversation: ConversationRecord,
-  { dispatch, getState }: ActionApi,
+  { dispatch, getState }: StoreApi,
 ): Promise<boolean> {
   await dispatch(requireForms(conversation));
   const { forms, conversationTags, personProperties } = getState();

@@ -15,15 +15,13 @@ import {
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import { unlessRunning } from "@/foundation/unlessRunning";
 import { agentOf } from "@/store/session/agent";
-import type { AppDispatch, RootState } from "@/store/store";
+import type { StoreApi } from "@/store/store";
 import type { ConversationMap, InboxConversation } from "../conversationMap";
 import { lacksRequiredFields } from "./closeCheck";
 
 /** What every change works with. */
-export interface Inbox {
+export interface Inbox extends StoreApi {
   map: ConversationMap;
-  getState: () => RootState;
-  dispatch: AppDispatch;
 }
 
 /** Each change fails as its request does, and yields nothing where the same one still runs. */

@@ -13,7 +13,7 @@ export const PAGE_SIZE = 10;
 interface AheadOfTime {
   key: string;
   page: Promise<ConversationRecord[]>;
-  /** False when a live event has come since: nobody was there to hear it. */
+  /** False when a live event has come since, which may change any list: nobody was there to hear it. */
   isComplete: () => boolean;
   /** For when the list has it. */
   catchUp: () => void;

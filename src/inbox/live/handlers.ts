@@ -17,7 +17,7 @@ import type { LiveEventData } from "@/store/live/liveEventData";
 import type { LiveEventHandlers } from "@/store/live/liveEvents";
 import { startedBy } from "@/store/properties/creator";
 import { getCurrentUser, modifyCurrentUser } from "@/store/session/workspaceData";
-import type { AppDispatch, RootState } from "@/store/store";
+import type { AppDispatch, RootState, StoreApi } from "@/store/store";
 import { ALL_OPEN_VIEW, TRASH_VIEW } from "@/store/views/builtInViews";
 import type { InboxConversation } from "../conversationMap";
 import type { LiveConversations } from "./liveConversations";
@@ -30,10 +30,8 @@ import {
 } from "./notices";
 
 /** What the handlers work with. The state is the latest at any time. */
-export interface LiveInbox {
+export interface LiveInbox extends StoreApi {
   conversations: LiveConversations;
-  getState: () => RootState;
-  dispatch: AppDispatch;
   notify: (notice: Notice, conversation: ConversationRecord) => void;
   refreshCounts: () => void;
 }

@@ -2,7 +2,7 @@ import type { ConversationStatus } from "@/foundation/constants";
 import { getPermissionFilters } from "@/foundation/filters/permissions";
 import { transformFilters } from "@/foundation/filters/transformFilters";
 import { getCountsByStatus, myLiveUnreadCounts } from "@/store/filters/counts";
-import type { AppDispatch, RootState } from "@/store/store";
+import type { Thunk } from "@/store/store";
 
 /** Changes come in bursts, and every count is half a dozen requests. */
 const BURST_MS = 400;
@@ -12,7 +12,8 @@ let shownStatus: ConversationStatus;
 
 /** Has the service count the inbox again, for its tabs and for the tab bar: once per burst. */
 export const refreshViewCounts =
-  (status: ConversationStatus) => (dispatch: AppDispatch, getState: () => RootState) => {
+  (status: ConversationStatus): Thunk =>
+  (dispatch, getState) => {
     shownStatus = status;
     if (isWaiting) return;
     isWaiting = true;

@@ -9,7 +9,7 @@ import { AssigneeAvatar } from "@/foundation/ui/avatars/AssigneeAvatar";
 import { yieldsToDrag } from "@/foundation/ui/buttons/yieldsToDrag";
 import { GetConversationIcon } from "@/foundation/ui/marks/GetConversationIcon";
 import { SetSelectedConversation } from "@/store/conversations/conversationsSlice";
-import { askForFirstPage } from "@/store/conversations/firstPage";
+import { askForNewestMessages } from "@/store/conversations/newestMessages";
 import { useAppDispatch, useAppSelector } from "@/store/hooks";
 import { LastMessageLine } from "./LastMessageLine";
 import { BrandPill, DraftPill, OnlineBadge, PriorityStar } from "./RowBadges";
@@ -48,7 +48,7 @@ export function ConversationCard({
   const { hasUnreadMessages } = content;
 
   const open = () => {
-    const firstPage = askForFirstPage(id);
+    const firstPage = askForNewestMessages(id);
     dispatch(SetSelectedConversation(item));
     navigate("Conversation", {
       conversationData: item,

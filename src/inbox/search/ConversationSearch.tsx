@@ -12,7 +12,7 @@ import { Spinner } from "@/foundation/ui/loaders/Spinner";
 import { getConversationService } from "@/services/session/session";
 import { useAppDispatch } from "@/store/hooks";
 import { addToPreviousSearch, type PreviousSearch } from "@/store/screens/searchSlice";
-import type { AppDispatch, RootState } from "@/store/store";
+import type { Thunk } from "@/store/store";
 import { searchQuery } from "../listQuery";
 import { ConversationCard } from "../row/ConversationCard";
 import { createPagedSearch, type Found, nothingYet } from "./pagedSearch";
@@ -24,12 +24,14 @@ const request = async (text: string, count: number) =>
   (await getConversationService(searchQuery(text, count))) || [];
 
 /** A search that an older one already covers is not listed again. */
-const remember = (query: string) => (dispatch: AppDispatch, getState: () => RootState) => {
-  const isCovered = getState().search.previousSearches.some((older) =>
-    older.query.toLowerCase().includes(query.toLowerCase()),
-  );
-  if (!isCovered) dispatch(addToPreviousSearch({ query, type: "CONVERSATIONS" }));
-};
+const remember =
+  (query: string): Thunk =>
+  (dispatch, getState) => {
+    const isCovered = getState().search.previousSearches.some((older) =>
+      older.query.toLowerCase().includes(query.toLowerCase()),
+    );
+    if (!isCovered) dispatch(addToPreviousSearch({ query, type: "CONVERSATIONS" }));
+  };
 
 /** The Search tab: conversations by customer or by what was written. */
 export function ConversationSearch() {

@@ -1,4 +1,5 @@
-import type { ConversationRecord } from "@/foundation/records/conversation";
+import { TYPE_USER } from "@/foundation/constants";
+import type { ConversationRecord, CreatorRecord } from "@/foundation/records/conversation";
 import { type GraphQLRow, HelpdeskGraphQL } from "./graphql";
 
 export interface CustomerConversationsPage {
@@ -8,7 +9,8 @@ export interface CustomerConversationsPage {
 }
 
 /** Pages count from 0. The status may also be "ALL". */
-type Page = [id: string, pageNumber: number, pageSize?: number, status?: string];
+type Part = [pageNumber: number, pageSize?: number, status?: string];
+type Page = [id: string, ...part: Part];
 
 const pageOf = (name: string): GraphQLRow<Page> => ({
   name,
@@ -28,4 +30,14 @@ export class InboxConversation extends HelpdeskGraphQL {
   static fetchConversationByCookieId = this.query<CustomerConversationsPage | null, Page>(
     pageOf("fetchConversationByCookieId"),
   );
+}
+
+/** The conversations of whoever it is. */
+export function fetchConversationsOf(
+  { id = "", type }: Pick<CreatorRecord, "id" | "type">,
+  ...part: Part
+): Promise<CustomerConversationsPage | null> {
+  return type === TYPE_USER
+    ? InboxConversation.fetchConversationByUserId(id, ...part)
+    : InboxConversation.fetchConversationByCookieId(id, ...part);
 }

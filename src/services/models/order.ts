@@ -1,9 +1,5 @@
-import {
-  ORDER_TOKENS,
-  type OrderLineItem,
-  type OrderRecord,
-  type OrderTokenValues,
-} from "@/foundation/records/order";
+import type { OrderLineItem, OrderRecord } from "@/foundation/records/order";
+import { ORDER_TOKENS, type OrderTokenValues } from "@/foundation/records/orderTokens";
 import { path } from "../http/transport";
 import { UCPGraphQL } from "./graphql";
 import { shopAction } from "./shopAction";
@@ -71,7 +67,7 @@ export class Order extends UCPGraphQL {
     name: "orders",
     field: "ordersByUIDForTimeline",
     variables: { uid: "ID!" },
-    values: (uid) => ({ uid }),
+    values: "inOrder",
     selection: TIMELINE,
   });
   static getCount = this.query<number, [Customer]>({
@@ -100,7 +96,7 @@ export class Order extends UCPGraphQL {
     name: "orders",
     field: "fullOrder",
     variables: { id: "ID!", appClientId: "String!" },
-    values: (id, appClientId) => ({ id, appClientId }),
+    values: "inOrder",
     selection: FULL,
     isSentOnce: true,
   });
@@ -110,7 +106,7 @@ export class Order extends UCPGraphQL {
   >({
     name: "getOrderObjectData",
     variables: { id: "ID!", appClientId: "String!" },
-    values: (id, appClientId) => ({ id, appClientId }),
+    values: "inOrder",
     selection: `${ORDER_TOKENS.join(" ")}
       remainingData {
         id tenantId appClientId createdAt updatedAt itemsCount status amount discountAmount
@@ -124,7 +120,7 @@ export class Order extends UCPGraphQL {
   >({
     name: "getLastShopifyOrder",
     variables: { uid: "ID!", appId: "[String]" },
-    values: (uid, appId) => ({ uid, appId }),
+    values: "inOrder",
     selection: `${DRAFT} orderName paymentStatus ${DELIVERY} ${COSTS}`,
     isSentOnce: true,
   });

@@ -23,14 +23,14 @@ export class SourcePerson extends UCPGraphQL {
   static getAll = this.query<PersonRecord[], [updatedAt: number]>({
     name: "persons",
     variables: { updatedAt: "Float!" },
-    values: (updatedAt) => ({ updatedAt }),
+    values: "inOrder",
     selection: `${PERSON} city state country postcode`,
   });
   private static person = this.query<PersonRecord | null, [uid: string]>({
     name: "source",
     field: "person",
     variables: { uid: "ID!" },
-    values: (uid) => ({ uid }),
+    values: "inOrder",
     selection: PERSON,
   });
   static async getOne(uid: string) {
@@ -41,7 +41,7 @@ export class SourcePerson extends UCPGraphQL {
     name: "getAllAddresses",
     field: "addressesByPerson",
     variables: { personId: "ID!" },
-    values: (personId) => ({ personId }),
+    values: "inOrder",
     selection: "type line1 line2 postcode city state country",
   });
   static searchSourcePersonByEmail = this.query<
@@ -50,7 +50,7 @@ export class SourcePerson extends UCPGraphQL {
   >({
     name: "searchSourcePersonByEmail",
     variables: { email: "String" },
-    values: (email) => ({ email }),
+    values: "inOrder",
     selection: "email firstName lastName",
   });
 
@@ -58,7 +58,7 @@ export class SourcePerson extends UCPGraphQL {
     name: "acquisition",
     field: "person",
     variables: { uid: "ID!" },
-    values: (uid) => ({ uid }),
+    values: "inOrder",
     selection: "acquisition { content medium source campaign lastInteraction }",
     isSentOnce: true,
   });
@@ -69,7 +69,7 @@ export class SourcePerson extends UCPGraphQL {
     name: "cookies",
     field: "person",
     variables: { uid: "ID!" },
-    values: (uid) => ({ uid }),
+    values: "inOrder",
     selection: "cookies { id }",
     isSentOnce: true,
   });
@@ -83,7 +83,7 @@ export class SourcePerson extends UCPGraphQL {
     name: "sourcepersons",
     field: "person",
     variables: { uid: "ID!" },
-    values: (uid) => ({ uid }),
+    values: "inOrder",
     selection: `sourcepersons { ${SOURCE_PERSON} }`,
     isSentOnce: true,
   });
@@ -94,7 +94,7 @@ export class SourcePerson extends UCPGraphQL {
   static getLocationByIP = this.query<Fields, [ip: string]>({
     name: "location",
     variables: { ip: "String!" },
-    values: (ip) => ({ ip }),
+    values: "inOrder",
     selection: "city country countryCode regionName timezone zip region",
   });
   private static search = {
@@ -122,7 +122,7 @@ export class SourcePerson extends UCPGraphQL {
     name: "getCountMetrics",
     field: "clientMetric",
     variables: { id: "ID!" },
-    values: (id) => ({ id }),
+    values: "inOrder",
     selection: "eventsCount personsCount",
   });
   static async getCountMetrics(id: string) {

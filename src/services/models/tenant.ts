@@ -21,8 +21,8 @@ const propertyGroups = `globalEventGroups ${groups} customEventGroups ${groups}`
 /** A variable that is named like its type. */
 const groupChange = {
   variables: { EventPropertyGroup: "EventPropertyGroup" },
-  values: (EventPropertyGroup: unknown) => ({ EventPropertyGroup }),
-};
+  values: "inOrder",
+} as const;
 
 /** The workspace's details, its order statuses and its property definitions. */
 export class Tenant extends UCPGraphQL {
@@ -93,7 +93,7 @@ export class Tenant extends UCPGraphQL {
     name: "deleteTwitterAccountForId",
     field: "deleteTwitterAccount",
     variables: { id: "ID!" },
-    values: (id) => ({ id }),
+    values: "inOrder",
   });
 
   static createEventPropertyGroup = this.mutation<unknown, [group: unknown]>({
@@ -107,7 +107,7 @@ export class Tenant extends UCPGraphQL {
   static deletePersonsListing = this.mutation<unknown, [attributes: unknown]>({
     name: "deletePersonsNewAttributes",
     variables: { PersonAttributes: "PersonAttributes!" },
-    values: (PersonAttributes) => ({ PersonAttributes }),
+    values: "inOrder",
   });
   static fetchPersonPropertyGroups = this.query<PropertyGroups>({
     name: "fetchPersonPropertyGroup",

@@ -12,13 +12,7 @@ function ofBrand<Args extends unknown[]>(
   name: string,
   others: Record<string, string>,
 ): GraphQLRow<[brandId: string, ...Args]> {
-  const variables = { brandId: "ID!", ...others };
-  return {
-    name,
-    variables,
-    values: (...args) =>
-      Object.fromEntries(Object.keys(variables).map((each, i) => [each, args[i]])),
-  };
+  return { name, variables: { brandId: "ID!", ...others }, values: "inOrder" };
 }
 
 /** The topics of the knowledge base, and the settings of the help widget and the help centre. */
@@ -120,6 +114,6 @@ export class Widgets extends HelpdeskGraphQL {
   static deleteScenarioById = this.mutation<unknown, [scenarioId: string]>({
     name: "deleteScenario",
     variables: { scenarioId: "String!" },
-    values: (scenarioId) => ({ scenarioId }),
+    values: "inOrder",
   });
 }

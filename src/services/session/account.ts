@@ -3,12 +3,9 @@ import type { UserRecord } from "@/foundation/records/workspace";
 import { uploadFile } from "@/platform/upload";
 import { axiosGetter } from "../http/sessionClient";
 import { joinUrl, path } from "../http/transport";
+import type { StatusAnswer } from "./signIn";
 
 const { AUTH_MANAGER_URL: auth } = Config;
-
-interface StatusAnswer {
-  status?: boolean;
-}
 
 const saveUser = (id: string, body: object) =>
   axiosGetter().put<StatusAnswer>(path`/users/${id}`, body);

@@ -7,7 +7,7 @@ import { Socket } from "@/store/live/socket";
 import { SocketEvents } from "@/store/live/socketEvents";
 import { agentOf } from "@/store/session/agent";
 import { getCurrentUser, modifyCurrentUser } from "@/store/session/workspaceData";
-import type { AppDispatch, RootState } from "@/store/store";
+import type { Thunk } from "@/store/store";
 import { type AvailabilityChange, statusNotice, storedFlags } from "./availabilityChange";
 
 /** The changes of one session. They are sent in turn, so that the last one holds. */
@@ -24,8 +24,8 @@ let queue: Queue = { session: "", lastTurn: Promise.resolve(), stored: {}, unans
 
 /** The agent's switches move at once, and go back where the service does not take the change. */
 export const saveAvailability =
-  (change: AvailabilityChange) =>
-  (dispatch: AppDispatch, getState: () => RootState): Promise<void> => {
+  (change: AvailabilityChange): Thunk<Promise<void>> =>
+  (dispatch, getState) => {
     const { awayMode, canAcceptLiveChannels, canAcceptTicketChannels } =
       getState().auth.currentUser;
     const session = sessionId(getState());
@@ -44,8 +44,8 @@ export const saveAvailability =
   };
 
 const send =
-  (change: AvailabilityChange, { session, stored, unanswered }: Queue) =>
-  async (dispatch: AppDispatch, getState: () => RootState): Promise<void> => {
+  (change: AvailabilityChange, { session, stored, unanswered }: Queue): Thunk<Promise<void>> =>
+  async (dispatch, getState) => {
     const isCurrent = () => sessionId(getState()) === session;
     const flags = storedFlags(change);
     const isStored = isCurrent() && (await isTaken(flags, agentOf(getState())));

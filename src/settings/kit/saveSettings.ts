@@ -1,10 +1,10 @@
 import type { UserRecord } from "@/foundation/records/workspace";
 import { renderErrorToast, renderToast } from "@/foundation/toasts";
 import { unlessRunning } from "@/foundation/unlessRunning";
-import type { ActionApi } from "@/store/asyncAction";
 import { agentOf } from "@/store/session/agent";
 import { getCurrentUser } from "@/store/session/workspaceData";
 import { fillAssignees } from "@/store/startup/startup";
+import type { Thunk } from "@/store/store";
 
 /** The requests that store a screen's values; they start at once. */
 type Write = (operatorId: string, agent: Partial<UserRecord>) => Promise<unknown>[];
@@ -14,8 +14,8 @@ export const SETTINGS_SAVE = "save the settings";
 
 /** Writes to the agent's own record and reads it back. Says whether all writes were accepted. */
 export const saveSettings =
-  (write: Write) =>
-  async (dispatch: ActionApi["dispatch"], getState: ActionApi["getState"]): Promise<boolean> => {
+  (write: Write): Thunk<Promise<boolean>> =>
+  async (dispatch, getState) => {
     const save = async () => {
       const { currentUser } = getState().auth;
       if (!currentUser.operatorId) throw new Error("The agent's record is not there yet");

@@ -9,8 +9,6 @@ import { useShowInForm } from "@/foundation/ui/overlays/FormScroller";
 import { SectionCard } from "../kit";
 import { editableSignature } from "./signature";
 
-let pages = 0;
-
 interface SignatureEditorProps {
   /** As it is stored, and then as it is written. */
   signatureText: string;
@@ -18,9 +16,9 @@ interface SignatureEditorProps {
 }
 
 export function SignatureEditor({ signatureText, onChange }: SignatureEditorProps) {
-  const newPage = () => ({ key: ++pages, initialHtml: editableSignature(signatureText) });
-  const [page, setPage] = useState(newPage);
-  const renewPage = () => setPage(newPage());
+  const initialHtml = () => editableSignature(signatureText);
+  const [page, setPage] = useState(() => ({ key: 0, initialHtml: initialHtml() }));
+  const renewPage = () => setPage(({ key }) => ({ key: key + 1, initialHtml: initialHtml() }));
   const place = useRef<ViewInstance>(null);
   const showInForm = useShowInForm();
   return (

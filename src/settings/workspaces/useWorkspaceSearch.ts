@@ -18,12 +18,11 @@ export function useWorkspaceSearch() {
 
   const find = useEffectEvent(async (isCurrent: () => boolean) => {
     if (!isAdmin || !text) return setSearch(text);
-    try {
-      const found = (await searchTenantsService(text)) ?? [];
-      if (isCurrent()) setSearch(found);
-    } catch {
+    await searchTenantsService(text).then(
+      (found) => isCurrent() && setSearch(found ?? []),
       // The list stays as it was.
-    }
+      () => {},
+    );
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: the text is the reason to search
   useEffect(() => {

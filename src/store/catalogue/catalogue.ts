@@ -13,7 +13,7 @@ import { Tenant } from "@/services/models/tenant";
 import { Widgets } from "@/services/models/widgets";
 import { idle, loadAction, trackLoad, trackLoads } from "../asyncAction";
 import { keepUnchanged } from "../keepUnchanged";
-import type { AppDispatch, RootState } from "../store";
+import type { Thunk } from "../store";
 import { getConversationTags } from "../tags/tagsSlice";
 import { errorText, withoutErrors } from "../workspace/failures";
 import { workspaceReducer } from "../workspace/workspaceReducer";
@@ -43,8 +43,8 @@ export const fetchAllForms = loadAction("forms/fetchAllForms", async ({ getState
 
 /** Before a close: forms that are not there are not the same as none. Fails where they cannot be had. */
 export const requireForms =
-  ({ tags }: ConversationRecord) =>
-  async (dispatch: AppDispatch, getState: () => RootState) => {
+  ({ tags }: ConversationRecord): Thunk<Promise<void>> =>
+  async (dispatch, getState) => {
     if (!getState().forms.isLoaded) await dispatch(fetchAllForms()).unwrap();
     const { forms, conversationTags } = getState();
     // The form of a tag is also that of the tags below it, which only their tree knows.

@@ -2,11 +2,11 @@ import { createAction } from "@reduxjs/toolkit";
 import type { ConversationMessage } from "@/foundation/records/message";
 import { File } from "@/services/models/file";
 import { Message } from "@/services/models/message";
-import { type ActionApi, asyncAction } from "../asyncAction";
+import { asyncAction } from "../asyncAction";
 import { ownerOf } from "../editor/owner";
 import { Socket } from "../live/socket";
 import { SocketEvents } from "../live/socketEvents";
-import type { RootState } from "../store";
+import type { RootState, StoreApi } from "../store";
 import type { MessageSendRequest, Place, SentMessage, SentRequest } from "./messageRequest";
 import { findCreated } from "./sameMessage";
 
@@ -67,7 +67,7 @@ export function confirmByHistory(
 
 async function create(
   request: MessageSendRequest,
-  getState: ActionApi["getState"],
+  getState: StoreApi["getState"],
 ): Promise<SentMessage> {
   const { messageDetails, executeUndoAction } = request;
   const attachments = [...request.macroAttachments, ...(await upload(messageDetails.attachments))];

@@ -1,18 +1,16 @@
 import type { ConversationMessage } from "@/foundation/records/message";
 import { ownerOf } from "../editor/owner";
-import type { AppDispatch, RootState } from "../store";
+import type { Thunk } from "../store";
 import type { MessageDetails } from "./messageRequest";
 import { confirmByHistory, sendMessage } from "./sendMessage";
-
-type GetState = () => RootState;
 
 /**
  * What a conversation shows besides its history when it is opened again: the agent's messages that
  * are on their way or have failed. Those that the history holds have arrived after all.
  */
 export const takeUnsentMessages =
-  (conversationId: string, history: ConversationMessage[]) =>
-  (dispatch: AppDispatch, getState: GetState): MessageDetails[] => {
+  (conversationId: string, history: ConversationMessage[]): Thunk<MessageDetails[]> =>
+  (dispatch, getState) => {
     const owner = ownerOf(getState());
     return Object.values(getState().editor.unsentMessages)
       .filter((request) => request.owner === owner && request.conversationId === conversationId)
@@ -28,7 +26,7 @@ export const takeUnsentMessages =
  * The last run may have ended before an answer came. Its messages count as failed: whether they should
  * still go out is for the agent to say.
  */
-export const recoverUnsentMessages = () => (dispatch: AppDispatch, getState: GetState) => {
+export const recoverUnsentMessages = (): Thunk => (dispatch, getState) => {
   for (const request of Object.values(getState().editor.unsentMessages)) {
     dispatch(sendMessage.rejected(null, "", request, request));
   }

@@ -1,6 +1,6 @@
 import { createAction } from "@reduxjs/toolkit";
 import { randomId } from "@/platform/randomId";
-import type { AppDispatch, RootState } from "../store";
+import type { RootState, Thunk } from "../store";
 import type { EditorContent } from "./editorContent";
 import { ownerOf } from "./owner";
 
@@ -41,8 +41,8 @@ export const draftRemoved = createAction<{ owner: string; id: string }>("editor/
 
 /** Keeps what stands in the reply editor of a conversation. */
 export const setEditorContent =
-  (saved: { id: string; content: EditorContent }) =>
-  (dispatch: AppDispatch, getState: () => RootState) => {
+  (saved: { id: string; content: EditorContent }): Thunk =>
+  (dispatch, getState) => {
     const owner = ownerOf(getState());
     // An editor that closes with the session has saved its text before.
     if (owner) dispatch(contentSaved({ ...saved, owner }));

@@ -1,12 +1,10 @@
 import { CONVERSATION_MESSAGE_TYPE_DRAFT } from "@/foundation/constants";
 import { Message } from "@/services/models/message";
 import { agentOf } from "../session/agent";
-import type { AppDispatch, RootState } from "../store";
+import type { AppDispatch, RootState, Thunk } from "../store";
 import type { EditorContent } from "./editorContent";
 import { draftTried } from "./editorSlice";
 import { sendDraft } from "./sendDraft";
-
-type GetState = () => RootState;
 
 /** Where a draft stands on the device. */
 interface Place {
@@ -21,7 +19,7 @@ export const draftSettled = (place: Place) => draftTried({ place: nameOf(place) 
 
 /** Sends a draft to the service. Its time is kept until it is settled: the answer may get lost. */
 export const saveDraft =
-  (place: Place, value: EditorContent) => (dispatch: AppDispatch, getState: GetState) => {
+  (place: Place, value: EditorContent) => (dispatch: AppDispatch, getState: () => RootState) => {
     const { operatorId, operatorName } = agentOf(getState());
     const createdAt = Date.now();
     dispatch(draftTried({ place: nameOf(place), createdAt }));
@@ -31,8 +29,8 @@ export const saveDraft =
 
 /** Takes back a draft whose text is still on the device. Gives its id, if the service had it. */
 export const removeCopy =
-  (place: Place, conversationId: string) =>
-  async (dispatch: AppDispatch, getState: GetState): Promise<string | undefined> => {
+  (place: Place, conversationId: string): Thunk<Promise<string | undefined>> =>
+  async (dispatch, getState) => {
     const createdAt = getState().editor.unconfirmedDrafts[nameOf(place)];
     if (!createdAt) return undefined;
     const { operatorId } = agentOf(getState());

@@ -1,7 +1,7 @@
 import { createAction } from "@reduxjs/toolkit";
 import type { SortingType } from "@/foundation/constants";
 import type { FilterCondition, ViewRecord } from "@/foundation/records/view";
-import type { AppDispatch } from "../store";
+import type { Thunk } from "../store";
 
 export const setView = createAction<ViewRecord>("filter/setView");
 export const setFilters = createAction<FilterCondition[]>("filter/setFilters");
@@ -10,11 +10,13 @@ export const setSortBy = createAction<SortingType>("filter/setSortBy");
 export const toggleHasCustomFilters = createAction<boolean>("filter/toggleHasCustomFilters");
 
 /** Shows the conversations of a view, without filters of the agent's own. */
-export const selectView = (view: ViewRecord) => (dispatch: AppDispatch) => {
-  dispatch(setView(view));
-  dispatch(setFilters(view.filters ?? []));
-  dispatch(toggleHasCustomFilters(false));
-};
+export const selectView =
+  (view: ViewRecord): Thunk =>
+  (dispatch) => {
+    dispatch(setView(view));
+    dispatch(setFilters(view.filters ?? []));
+    dispatch(toggleHasCustomFilters(false));
+  };
 
 export interface CountChange {
   /** The id of a view, built-in or custom. */

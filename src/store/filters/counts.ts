@@ -3,8 +3,8 @@ import { getAgentFilters, getLiveChannelsFilters } from "@/foundation/filters/in
 import { getPermissionFilters } from "@/foundation/filters/permissions";
 import type { FilterCondition, PermissionFilters } from "@/foundation/records/view";
 import { type StatusCountBucket, ViewsModel } from "@/services/models/viewsModel";
-import { type ActionApi, loadAction } from "../asyncAction";
-import type { RootState } from "../store";
+import { loadAction } from "../asyncAction";
+import type { RootState, StoreApi } from "../store";
 import {
   AWAITING_REPLY_FILTER,
   NOT_AWAITING_REPLY_FILTER,
@@ -20,7 +20,7 @@ export type StatusCounts = Record<string, StatusCountBucket>;
  */
 function countAction<Counts, Argument = void>(
   type: string,
-  count: (api: ActionApi, argument: Argument) => Promise<Counts>,
+  count: (api: StoreApi, argument: Argument) => Promise<Counts>,
   subject: (state: RootState) => unknown = () => undefined,
 ) {
   let asked = 0;

@@ -1,6 +1,6 @@
 import { createSlice, type PayloadAction, prepareAutoBatched } from "@reduxjs/toolkit";
 import { useEffectEvent, useLayoutEffect } from "react";
-import type { AppDispatch } from "../store";
+import type { Thunk } from "../store";
 import type { LiveEventData } from "./liveEventData";
 
 type EventType = keyof LiveEventData;
@@ -39,17 +39,19 @@ export function hearEvents(listener: Listener): () => void {
 }
 
 /** Gives an event to the store and then to every screen that is open, each in its turn. */
-export const relayEvent = (event: LiveEvent) => (dispatch: AppDispatch) => {
-  dispatch(triggerWebhookEvent(event));
-  for (const handle of [...listeners]) {
-    try {
-      handle(event);
-    } catch (failure) {
-      // The other screens still want it.
-      console.error(failure);
+export const relayEvent =
+  (event: LiveEvent): Thunk =>
+  (dispatch) => {
+    dispatch(triggerWebhookEvent(event));
+    for (const handle of [...listeners]) {
+      try {
+        handle(event);
+      } catch (failure) {
+        // The other screens still want it.
+        console.error(failure);
+      }
     }
-  }
-};
+  };
 
 /**
  * Hands a screen every event while it is open, once and in order. Several may come before the screen

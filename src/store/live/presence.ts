@@ -1,6 +1,6 @@
 import { createSlice, type PayloadAction } from "@reduxjs/toolkit";
 import { beginsSession } from "../screens/newSession";
-import type { AppDispatch, RootState } from "../store";
+import type { RootState, Thunk } from "../store";
 
 interface ViewingEvent {
   operatorId: string;
@@ -92,17 +92,15 @@ export const operatorViewingReducer = operatorViewing.reducer;
 export const operatorTypingReducer = operatorTyping.reducer;
 export const customerTypingReducer = customerTyping.reducer;
 
-type GetState = () => RootState;
-
 /** The service sends an agent's own events back too. */
-function isOwn({ operatorId }: { operatorId: string }, getState: GetState): boolean {
-  const { token } = getState().auth;
+function isOwn({ operatorId }: { operatorId: string }, { auth: { token } }: RootState): boolean {
   return token !== "" && token.operatorId === operatorId;
 }
 
 export const handleViewingStatus =
-  (event: ViewingEvent) => (dispatch: AppDispatch, getState: GetState) => {
-    if (isOwn(event, getState)) return;
+  (event: ViewingEvent): Thunk =>
+  (dispatch, getState) => {
+    if (isOwn(event, getState())) return;
     const { operatorId, currentConversationId, previousConversationId } = event;
     const { operatorConversationViewingMapper: places } = getState().operatorViewing;
     const previous = places[operatorId] || previousConversationId;
@@ -118,8 +116,9 @@ const TYPING_TIMEOUT = 30_000;
 const timers = new Map<string, ReturnType<typeof setTimeout>>();
 
 export const handleTypingStatus =
-  (event: TypingEvent) => (dispatch: AppDispatch, getState: GetState) => {
-    if (isOwn(event, getState)) return;
+  (event: TypingEvent): Thunk =>
+  (dispatch, getState) => {
+    if (isOwn(event, getState())) return;
     const { conversationId, operatorId, isTyping } = event;
     const key = `${conversationId}-${operatorId}`;
     clearTimeout(timers.get(key));

@@ -1,4 +1,5 @@
 import type { AuthToken } from "@/foundation/records/session";
+import type { UserRecord } from "@/foundation/records/workspace";
 import type { RootState } from "../store";
 
 /** The agent in whose name a change is made. Fails once the session has ended. */
@@ -6,3 +7,7 @@ export function agentOf({ auth: { token } }: RootState): AuthToken {
   if (!token) throw new Error("Nobody is signed in");
   return token;
 }
+
+/** The signed-in agent as the workspace's list of agents has them. */
+export const agentRecord = ({ auth: { token, users } }: RootState): UserRecord | undefined =>
+  token ? users[token.operatorId] : undefined;

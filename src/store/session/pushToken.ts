@@ -4,7 +4,8 @@ import { askForNotifications } from "@/platform/notifications";
 import { discardPushToken, readPushToken } from "@/platform/push";
 import { axiosGetter } from "@/services/http/sessionClient";
 import { path } from "@/services/http/transport";
-import { type ActionApi, asyncAction, idle, type LoadState, trackLoad } from "../asyncAction";
+import { asyncAction, idle, type LoadState, trackLoad } from "../asyncAction";
+import type { Thunk } from "../store";
 
 /** Stands for the push token in its removal, and in the state after it. */
 export const SIGNING_OUT = "signingOut";
@@ -30,21 +31,20 @@ export const setFCMToken = asyncAction(
 );
 
 /** Has the agent's pushes sent to this phone, unless they are already, and nobody else's. */
-export const registerPushToken =
-  () => async (dispatch: ActionApi["dispatch"], getState: ActionApi["getState"]) => {
-    const agentId = () => (getState().auth.token || undefined)?.operatorId;
-    const id = agentId();
-    if (!id) return;
-    const { fcmToken, registeredFor } = getState().user;
-    const isOwn = registeredFor === id;
-    // The service has not heard of the last agent's sign-out, and only that agent could tell it.
-    if (!isOwn && fcmToken && fcmToken !== SIGNING_OUT) await discardPushToken();
+export const registerPushToken = (): Thunk<Promise<void>> => async (dispatch, getState) => {
+  const agentId = () => (getState().auth.token || undefined)?.operatorId;
+  const id = agentId();
+  if (!id) return;
+  const { fcmToken, registeredFor } = getState().user;
+  const isOwn = registeredFor === id;
+  // The service has not heard of the last agent's sign-out, and only that agent could tell it.
+  if (!isOwn && fcmToken && fcmToken !== SIGNING_OUT) await discardPushToken();
 
-    const token = (await askForNotifications()) && (await readPushToken());
-    if (!token || (isOwn && token === fcmToken)) return;
-    const deviceId = await readDeviceId().catch(() => "");
-    if (agentId() === id) await dispatch(setFCMToken({ id, token, deviceId }));
-  };
+  const token = (await askForNotifications()) && (await readPushToken());
+  if (!token || (isOwn && token === fcmToken)) return;
+  const deviceId = await readDeviceId().catch(() => "");
+  if (agentId() === id) await dispatch(setFCMToken({ id, token, deviceId }));
+};
 
 interface UserState {
   /** The push token last registered, or "signingOut" after a sign-out. */

@@ -7,7 +7,8 @@ import {
   type PasswordSignIn,
   verifyCodeService,
 } from "@/services/session/signIn";
-import { type ActionApi, asyncAction } from "../asyncAction";
+import { asyncAction } from "../asyncAction";
+import type { StoreApi } from "../store";
 import { setFromLoginFlow } from "./systemSlice";
 
 export const addToSaveCredentials = createAction<{ email: string }>("auth/addToSaveCredentials");
@@ -35,7 +36,7 @@ export const loginWithVerificationCode = asyncAction(
 );
 
 /** The password rests in the secure store; the state keeps only whose it is. */
-async function remember(email: string, password: string, dispatch: ActionApi["dispatch"]) {
+async function remember(email: string, password: string, dispatch: StoreApi["dispatch"]) {
   try {
     await savePassword(email, password);
     dispatch(addToSaveCredentials({ email }));

@@ -1,7 +1,7 @@
 import { createReducer, isRejected } from "@reduxjs/toolkit";
 import { Assignees } from "@/foundation/assignees";
 import { Axios } from "@/services/http/sessionClient";
-import { type ActionApi, idle, loadAction, trackLoad } from "../asyncAction";
+import { idle, loadAction, trackLoad } from "../asyncAction";
 import {
   fetchAllForms,
   fetchAllTopics,
@@ -23,13 +23,14 @@ import {
   setAssignees,
   setCurrentTenant,
 } from "../session/workspaceData";
+import type { AppDispatch, RootState, StoreApi, Thunk } from "../store";
 import { getConversationTags } from "../tags/tagsSlice";
 import { channelLoads } from "../workspace/channelsSlice";
 import { setAppLoaded } from "./actions";
 
 type Load = () => (
-  dispatch: ActionApi["dispatch"],
-  getState: ActionApi["getState"],
+  dispatch: AppDispatch,
+  getState: () => RootState,
   extra: unknown,
 ) => Promise<unknown>;
 
@@ -70,7 +71,7 @@ export function noteFirstPage(page: readonly unknown[] | null): void {
  * With a cached workspace the tabs are open already, and what the agent waits for is the first
  * conversations: they have the line and the phone for themselves.
  */
-async function letFirstRowsCome({ getState }: ActionApi): Promise<void> {
+async function letFirstRowsCome({ getState }: StoreApi): Promise<void> {
   const isOver = () =>
     isInboxEmpty || Object.values(getState().inbox).some((rows) => rows.length > 0);
   for (let waited = 0; waited < LONGEST_HEAD_START_MS && !isOver(); waited += HEAD_START_MS) {
@@ -81,7 +82,7 @@ async function letFirstRowsCome({ getState }: ActionApi): Promise<void> {
 /** How each load ended when it ran last, or will end. */
 const outcomes = new Map<Load, Promise<unknown>>();
 
-const loadAll = ({ dispatch }: ActionApi, loads: Load[]) =>
+const loadAll = ({ dispatch }: StoreApi, loads: Load[]) =>
   Promise.all(
     loads.map((load) => {
       const outcome = dispatch(load());
@@ -91,7 +92,7 @@ const loadAll = ({ dispatch }: ActionApi, loads: Load[]) =>
   );
 
 /** The brand and the assignees follow from the first loads. */
-function takeWorkspace({ dispatch, getState }: ActionApi): void {
+function takeWorkspace({ dispatch, getState }: StoreApi): void {
   const { config } = getState().auth;
   if (!config) throw new Error("The workspace's configuration could not be loaded");
   dispatch(setCurrentTenant(config["get/brand/single"]));
@@ -99,14 +100,12 @@ function takeWorkspace({ dispatch, getState }: ActionApi): void {
 }
 
 /** For when the records of agents or teams have changed. */
-export const fillAssignees =
-  () =>
-  (dispatch: ActionApi["dispatch"], getState: ActionApi["getState"]): void => {
-    const { users, config, token } = getState().auth;
-    const teams = config?.["get/teams"]?.teams;
-    const operatorId = token ? token.operatorId : "";
-    dispatch(setAssignees(Assignees.load({ users, teams, operatorId })));
-  };
+export const fillAssignees = (): Thunk => (dispatch, getState) => {
+  const { users, config, token } = getState().auth;
+  const teams = config?.["get/teams"]?.teams;
+  const operatorId = token ? token.operatorId : "";
+  dispatch(setAssignees(Assignees.load({ users, teams, operatorId })));
+};
 
 export const init = loadAction(
   "startup/init",

@@ -4,12 +4,11 @@ import { renderErrorToast } from "@/foundation/toasts";
 import { type HttpResponse, RequestFailure } from "@/services/http/transport";
 import { switchTenantService } from "@/services/session/session";
 import { type SignInAnswer, sessionFrom } from "@/services/session/signIn";
-import { type ActionApi, sessionId } from "../asyncAction";
+import { sessionId } from "../asyncAction";
 import { switchTenant } from "../session/session";
 import { setSystemParams } from "../session/systemSlice";
+import type { StoreApi, Thunk } from "../store";
 import { runOnSwitchingTenant } from "./startup";
-
-type Thunk<Result> = (dispatch: ActionApi["dispatch"], getState: ActionApi["getState"]) => Result;
 
 let runningSwitch: Promise<boolean> | undefined;
 
@@ -40,11 +39,11 @@ export const enterWorkspace =
   };
 
 /** Ends the loader, unless a switch still needs it. */
-export const releaseTabs = (): Thunk<void> => (dispatch) => {
+export const releaseTabs = (): Thunk => (dispatch) => {
   if (!runningSwitch) dispatch(setSystemParams({ loading: false }));
 };
 
-async function moveSession({ dispatch, getState }: ActionApi, tenantId: string) {
+async function moveSession({ dispatch, getState }: StoreApi, tenantId: string) {
   const { token } = getState().auth;
   if (!token) return false;
   const began = sessionId(getState());

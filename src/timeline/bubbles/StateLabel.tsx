@@ -7,7 +7,7 @@ import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { Text } from "@/foundation/ui/Text";
 import { addToMessageQueue } from "@/store/conversations/sendMessage";
 import { useAppDispatch } from "@/store/hooks";
-import type { AppDispatch, RootState } from "@/store/store";
+import type { Thunk } from "@/store/store";
 
 interface StateLabelProps {
   item: ChatItem;
@@ -31,8 +31,8 @@ export function StateLabel({
 }
 
 const resendFailedMessage =
-  ({ _id, otherDetails }: ChatItem) =>
-  (dispatch: AppDispatch, getState: () => RootState) => {
+  ({ _id, otherDetails }: ChatItem): Thunk =>
+  (dispatch, getState) => {
     const { failedMessagesQueue } = getState().conversations;
     const request = failedMessagesQueue[otherDetails?.conversationId ?? ""]?.[_id];
     if (request) dispatch(addToMessageQueue(request));

@@ -37,7 +37,6 @@ export function SortableGroups({ groups, renderRow, onDrop }: SortableGroupsProp
     if (drawn < total && !isHeld) startTransition(() => setDrawn(drawn + AT_A_TIME));
   }, [drawn, total, isHeld]);
 
-  let left = drawn;
   return (
     <Animated.ScrollView
       ref={scroller}
@@ -45,10 +44,10 @@ export function SortableGroups({ groups, renderRow, onDrop }: SortableGroupsProp
       keyboardShouldPersistTaps="handled"
       contentContainerStyle={styles.content}
     >
-      {VIEW_GROUPS.map(({ group, heading }) => {
+      {VIEW_GROUPS.map(({ group, heading }, place) => {
         const views = groups[group];
-        const shown = views.slice(0, Math.max(left, 0));
-        left -= views.length;
+        const above = VIEW_GROUPS.slice(0, place).flatMap((one) => groups[one.group]).length;
+        const shown = views.slice(0, Math.max(drawn - above, 0));
         return (
           <View key={group}>
             <GroupHeading heading={heading} />

@@ -4,16 +4,16 @@ import type { ViewRecord } from "@/foundation/records/view";
 import { ViewsModel } from "@/services/models/viewsModel";
 import { selectView } from "@/store/filters/actions";
 import { getCustomViews } from "@/store/filters/customViews";
+import { agentRecord } from "@/store/session/agent";
 import { getUsers, modifyUser } from "@/store/session/workspaceData";
-import type { AppDispatch, RootState } from "@/store/store";
+import type { Thunk } from "@/store/store";
 import { ALL_OPEN_VIEW } from "@/store/views/builtInViews";
-import { agentRecord } from "../groups/selectViewGroups";
 import { getViewsOrdersForUser, type ListedView, type ViewOrderField } from "../groups/viewGroups";
 
 /** Saves the order of one group and leaves the others as they are. */
 export const saveViewsOrder =
-  (field: ViewOrderField, ids: string[]) =>
-  async (dispatch: AppDispatch, getState: () => RootState): Promise<void> => {
+  (field: ViewOrderField, ids: string[]): Thunk<Promise<void>> =>
+  async (dispatch, getState) => {
     const { id, userId } = agentRecord(getState()) ?? {};
     if (!id || !userId) throw new Error("The agent's record is not there yet");
     await ViewsModel.setAllViewsOrder(userId, { [field]: ids });
@@ -22,8 +22,8 @@ export const saveViewsOrder =
   };
 
 export const toggleFavourite =
-  ({ id, isFavourite }: ListedView) =>
-  (dispatch: AppDispatch, getState: () => RootState): Promise<void> => {
+  ({ id, isFavourite }: ListedView): Thunk<Promise<void>> =>
+  (dispatch, getState) => {
     const { preferredViewsOrder = [] } = getViewsOrdersForUser(agentRecord(getState()));
     const others = preferredViewsOrder.filter((other) => other !== id);
     const order = isFavourite ? others : [...others, id];
@@ -32,8 +32,8 @@ export const toggleFavourite =
 
 /** Deletes a custom view. The inbox goes back to all conversations. */
 export const deleteView =
-  ({ id }: ViewRecord) =>
-  async (dispatch: AppDispatch, getState: () => RootState): Promise<void> => {
+  ({ id }: ViewRecord): Thunk<Promise<void>> =>
+  async (dispatch, getState) => {
     const failure = await ViewsModel.delete(id).then(
       () => undefined,
       (thrown: unknown) => ({ thrown }),

@@ -1,15 +1,15 @@
 import { getPermissionFilters } from "@/foundation/filters/permissions";
 import { getCounts, myLiveUnreadCounts } from "@/store/filters/counts";
 import { useAppDispatch } from "@/store/hooks";
-import type { AppDispatch, RootState } from "@/store/store";
+import type { Thunk } from "@/store/store";
 import type { BuiltInView } from "@/store/views/builtInViews";
 import type { ViewGroups } from "../groups/viewGroups";
 import { viewsToCount } from "./viewsToCount";
 
 /** Has the service count the views, and the agent's conversations that wait for them. */
 const countViews =
-  (groups: Partial<ViewGroups>, allSystemViews?: BuiltInView[]) =>
-  (dispatch: AppDispatch, getState: () => RootState) => {
+  (groups: Partial<ViewGroups>, allSystemViews?: BuiltInView[]): Thunk =>
+  (dispatch, getState) => {
     const { config, token } = getState().auth;
     // Before the teams are known the agent's rights are not.
     if (token && config?.["get/teams"]) {

@@ -1,11 +1,8 @@
 import { createSelector } from "@reduxjs/toolkit";
+import { agentRecord } from "@/store/session/agent";
 import type { RootState } from "@/store/store";
 import { returnAllViews } from "@/store/views/viewList";
 import { getFinalViewsList, getViewsOrdersForUser } from "./viewGroups";
-
-/** The signed-in agent as the workspace's list of agents has them, with the orders of their views. */
-export const agentRecord = ({ auth: { token, users } }: RootState) =>
-  token ? users[token.operatorId] : undefined;
 
 /** The built-in views of the agent. They also hold what the workspace and its directory say. */
 export const selectBuiltInViews = createSelector(

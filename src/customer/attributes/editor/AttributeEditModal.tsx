@@ -4,11 +4,7 @@ import { DateInput } from "./DateInput";
 import { DropDownSelectInput } from "./DropDownSelectInput";
 import { FileInput } from "./FileInput";
 import { MultiSelectInput, NumberInput, TextInput, YesOrNoInput } from "./inputs";
-import {
-  type AttributeEdit,
-  type AttributeEditModalProps,
-  useAttributeEdit,
-} from "./useAttributeEdit";
+import { type AttributeEdit, type AttributeEditModalProps, useNewValue } from "./useNewValue";
 
 type Table = Record<string, (() => ComponentType<AttributeEdit>) | undefined>;
 
@@ -34,7 +30,7 @@ const WHOLE_EDITORS: Table = {
  * only while it is open, so that each opening starts from the value as it is.
  */
 export function AttributeEditModal(props: AttributeEditModalProps) {
-  const edit = useAttributeEdit(props);
+  const edit = useNewValue(props);
   const { type = "", displayName } = edit.selectedProperty;
   const WholeEditor = WHOLE_EDITORS[type]?.();
   if (WholeEditor) return <WholeEditor {...edit} />;

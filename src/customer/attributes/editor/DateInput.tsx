@@ -6,7 +6,7 @@ import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { Text } from "@/foundation/ui/Text";
 import { DateTimePicker } from "@/platform/dateTimePicker";
 import { readStartDate } from "./typedValues";
-import type { AttributeEdit } from "./useAttributeEdit";
+import type { AttributeEdit } from "./useNewValue";
 
 /** A calendar in the dialog on iOS; elsewhere the system's own dialog, behind the date. */
 export function DateInput({ selectedProperty, setNewValue }: AttributeEdit) {

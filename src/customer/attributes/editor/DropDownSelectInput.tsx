@@ -6,7 +6,7 @@ import { ConversationActionButton } from "@/foundation/ui/buttons/ConversationAc
 import { DoubleTapGuard } from "@/foundation/ui/DoubleTapGuard";
 import { ActionsParentContainer } from "@/foundation/ui/overlays/ActionsParentContainer";
 import { BottomSheet } from "@/foundation/ui/overlays/BottomSheet";
-import type { AttributeEdit } from "./useAttributeEdit";
+import type { AttributeEdit } from "./useNewValue";
 
 /** A sheet of options; a tap saves one and closes the sheet. */
 export function DropDownSelectInput({

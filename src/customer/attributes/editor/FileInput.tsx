@@ -10,12 +10,13 @@ import { Spinner } from "@/foundation/ui/loaders/Spinner";
 import { GenericModal } from "@/foundation/ui/overlays/GenericModal";
 import { Text } from "@/foundation/ui/Text";
 import { showAlert } from "@/platform/alert";
+import { askFirst } from "@/platform/askFirst";
 import type { DeviceFile } from "@/platform/upload";
 import { File } from "@/services/models/file";
 import { useAppDispatch, useAppSelector } from "@/store/hooks";
 import { DocumentPickerPopover } from "./DocumentPickerPopover";
 import { loadValue, storedValue } from "./saveAttribute";
-import type { AttributeEdit } from "./useAttributeEdit";
+import type { AttributeEdit } from "./useNewValue";
 
 async function open({ url }: FileEntry) {
   if (await openAddress(url && imageAttachmentURL(url))) return;
@@ -55,15 +56,7 @@ export function FileInput({
   const remove = ({ url }: FileEntry) =>
     saveLater(async () => JSON.stringify((await latestFiles()).filter((file) => file.url !== url)));
   const confirmRemoval = (file: FileEntry) =>
-    showAlert(
-      "Are you sure you want to remove this file?",
-      "",
-      [
-        { text: "Cancel", style: "cancel" },
-        { text: "Yes", onPress: () => remove(file) },
-      ],
-      { cancelable: true },
-    );
+    askFirst("Are you sure you want to remove this file?", () => remove(file));
 
   return (
     <GenericModal

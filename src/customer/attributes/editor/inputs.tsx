@@ -6,7 +6,7 @@ import { RadioGroup } from "@/foundation/ui/inputs/RadioGroup";
 import { TextInputCommon } from "@/foundation/ui/inputs/TextInputCommon";
 import { Text } from "@/foundation/ui/Text";
 import { readChosen, readTypedNumber } from "./typedValues";
-import type { AttributeEdit } from "./useAttributeEdit";
+import type { AttributeEdit } from "./useNewValue";
 
 export function TextInput({ selectedProperty, newValue, setNewValue, changedTo }: AttributeEdit) {
   return (

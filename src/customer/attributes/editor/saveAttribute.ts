@@ -12,7 +12,7 @@ import {
   updateCreatorProperty,
 } from "@/store/properties/propertyCaches";
 import { agentOf } from "@/store/session/agent";
-import type { AppDispatch, RootState } from "@/store/store";
+import type { RootState, Thunk } from "@/store/store";
 
 /** Whose attribute it is. */
 export interface AttributeOwner {
@@ -44,8 +44,8 @@ export function storedValue(state: RootState, { kind, id = "" }: AttributeOwner,
 
 /** Nobody tells of a colleague's changes: what is added to a value must be added to the latest. */
 export const loadValue =
-  (owner: AttributeOwner, name: string) =>
-  async (dispatch: AppDispatch, getState: () => RootState): Promise<unknown> => {
+  (owner: AttributeOwner, name: string): Thunk<Promise<unknown>> =>
+  async (dispatch, getState) => {
     const { kind, id = "", type } = owner;
     if (kind === "conversation")
       await dispatch(fetchCurrentConversationProperties({ id })).unwrap();
@@ -58,8 +58,11 @@ const IN_CONVERSATIONS = ["email", "phone", "firstName", "lastName"];
 
 /** Stores a value, and then shows it everywhere. Fails where the service does not take it. */
 export const saveAttribute =
-  ({ kind, id }: AttributeOwner, property: { name: string; value: unknown }) =>
-  async (dispatch: AppDispatch, getState: () => RootState): Promise<void> => {
+  (
+    { kind, id }: AttributeOwner,
+    property: { name: string; value: unknown },
+  ): Thunk<Promise<void>> =>
+  async (dispatch, getState) => {
     if (!id) throw new Error(`There is no ${kind} to keep ${property.name}`);
     const { name, value } = property;
     if (kind === "conversation") {

@@ -1,5 +1,6 @@
 import { ScrollView, StyleSheet, View } from "react-native";
 import { formatTime } from "@/foundation/dates";
+import { capitalize } from "@/foundation/people";
 import type { OrderLineItem, OrderRecord } from "@/foundation/records/order";
 import { colors, radii, spacing, touchTarget } from "@/foundation/theme/tokens";
 import { runQuietly } from "@/foundation/ui/buttons/runQuietly";
@@ -12,8 +13,6 @@ import { getImageUrl, getOrderNameToRender } from "../orders";
 import { useGetProductsOfOrder } from "../useGetProductsOfOrder";
 import { ProductImageCard } from "./productTiles";
 import { ScenarioActionButton } from "./scenarioParts";
-
-const capitalised = (text = "") => text.charAt(0).toUpperCase() + text.slice(1);
 
 function titleOf(order: OrderRecord, [first, ...others]: OrderLineItem[]): string {
   if (!first) return getOrderNameToRender(order);
@@ -29,7 +28,7 @@ export function ScenarioOrderCard({ orderDetails }: { orderDetails: OrderRecord 
   const parts = [
     getOrderNameToRender(orderDetails),
     formatTime(createdAt, "MMM DD, YYYY", ""),
-    capitalised(status || fulfillmentStatus),
+    capitalize(status || fulfillmentStatus),
   ];
   return (
     <View style={styles.card}>

@@ -2,7 +2,7 @@ import { useIsFocused } from "@react-navigation/native";
 import { useState } from "react";
 import { StyleSheet, View } from "react-native";
 import { useStore } from "react-redux";
-import { STATUS_TYPE_OPEN_VALUE, TYPE_USER } from "@/foundation/constants";
+import { STATUS_TYPE_OPEN_VALUE } from "@/foundation/constants";
 import type { ConversationRecord, CreatorRecord } from "@/foundation/records/conversation";
 import { colors, spacing, touchTarget } from "@/foundation/theme/tokens";
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
@@ -13,7 +13,7 @@ import { Text } from "@/foundation/ui/Text";
 import { WidgetHeading } from "@/foundation/ui/widgets/parts";
 import {
   type CustomerConversationsPage,
-  InboxConversation,
+  fetchConversationsOf,
 } from "@/services/models/inboxConversation";
 import { useLiveEvents } from "@/store/live/liveEvents";
 import type { RootState } from "@/store/store";
@@ -40,7 +40,7 @@ export function ConversationsWidget({
   const customerId = creator.id || conversationDetails.cookieId;
   // The answer to a page is its only item: it holds more than conversations.
   const pages = usePagedLoad<CustomerConversationsPage>((page) =>
-    customerId ? loadPage(customerId, creator.type, page) : [],
+    customerId ? loadPage({ id: customerId, type: creator.type }, page) : [],
   );
   const [isMerging, setIsMerging] = useState(false);
   const { allConversationId, conversation } = pages.data[0] ?? {};
@@ -98,10 +98,8 @@ export function ConversationsWidget({
   );
 }
 
-function loadPage(id: string, type: string | undefined, page: number) {
-  const { fetchConversationByUserId, fetchConversationByCookieId } = InboxConversation;
-  const fetchPage = type === TYPE_USER ? fetchConversationByUserId : fetchConversationByCookieId;
-  const answer = fetchPage(id, page - 1, 2, "ALL").then((found) => ({
+function loadPage(customer: CreatorRecord, page: number) {
+  const answer = fetchConversationsOf(customer, page - 1, 2, "ALL").then((found) => ({
     data: [found ?? {}],
     count: found?.conversationCount ?? 0,
   }));

@@ -5,7 +5,7 @@ import { savedDrafts } from "@/store/editor/drafts";
 import { ownerOf } from "@/store/editor/owner";
 import { draftSettled, removeCopy, saveDraft } from "@/store/editor/saveDraft";
 import { agentOf } from "@/store/session/agent";
-import type { AppDispatch, RootState } from "@/store/store";
+import type { Thunk } from "@/store/store";
 
 const TASK = "merge into ";
 
@@ -20,11 +20,11 @@ export const isMergingHere = (): boolean =>
  * A merge is sent once and cannot be taken back.
  */
 export const mergeConversations =
-  (masterConversationId: string, mergeableConversationIds: string[]) =>
-  async (
-    dispatch: AppDispatch,
-    getState: () => RootState,
-  ): Promise<ConversationRecord | undefined> => {
+  (
+    masterConversationId: string,
+    mergeableConversationIds: string[],
+  ): Thunk<Promise<ConversationRecord | undefined>> =>
+  async (dispatch, getState) => {
     const { operatorId } = agentOf(getState());
     // What is being written in them would stay behind: as drafts of the service they come along.
     for (const [key, { conversationId = key }] of Object.entries(savedDrafts(getState()))) {

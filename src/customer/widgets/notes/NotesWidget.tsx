@@ -5,7 +5,7 @@ import { colors, spacing, touchTarget } from "@/foundation/theme/tokens";
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { Text } from "@/foundation/ui/Text";
 import { WidgetHeading } from "@/foundation/ui/widgets/parts";
-import { showAlert } from "@/platform/alert";
+import { askFirst } from "@/platform/askFirst";
 import type { NoteRecord } from "@/services/models/timeline";
 import { PagedCards } from "../PagedCards";
 import { NoteDialog } from "./NoteDialog";
@@ -36,15 +36,7 @@ export function NotesWidget({ creatorId }: NotesWidgetProps) {
   const close = () =>
     setDialog((now) => (now.opening === opening ? { ...now, isOpen: false } : now));
   const askToDelete = (unwanted: NoteRecord) =>
-    showAlert(
-      "Are you sure you want to delete this note?",
-      "",
-      [
-        { text: "Cancel", style: "cancel" },
-        { text: "Yes", onPress: () => void deleteNote(unwanted) },
-      ],
-      { cancelable: true },
-    );
+    askFirst("Are you sure you want to delete this note?", () => void deleteNote(unwanted));
   return (
     <View testID="notes-widget">
       <WidgetHeading value="Notes" />

@@ -1,10 +1,5 @@
 import { useState } from "react";
-
-const PAGE_SIZE = 2;
-
-export function maxPage(itemCount: number): number {
-  return Math.max(1, Math.ceil(itemCount / PAGE_SIZE));
-}
+import { maxPage } from "../../lists";
 
 /** The state of a widget that shows its items two a page. */
 export function usePaginationData<Item>() {

@@ -1,11 +1,11 @@
 import {
   createContext,
+  type Dispatch,
   type ReactNode,
-  type RefObject,
+  type SetStateAction,
   use,
   useEffect,
   useEffectEvent,
-  useRef,
   useState,
 } from "react";
 import {
@@ -42,21 +42,19 @@ function useIsPresent(isOpen: boolean): boolean {
   return isPresent;
 }
 
-type BackStep = RefObject<(() => void) | undefined>;
-const BackStepOfOverlay = createContext<BackStep>({ current: undefined });
+type BackStep = (() => void) | undefined;
+const SetBackStep = createContext<Dispatch<SetStateAction<BackStep>>>(() => {});
 
 /** Inside an overlay: while there is a step, the back button and the escape key take it, and close nothing. */
-export function useBackStep(step: (() => void) | undefined): void {
-  const holder = use(BackStepOfOverlay);
+export function useBackStep(step: BackStep): void {
+  const setBackStep = use(SetBackStep);
   const hasStep = step !== undefined;
   const goBack = useEffectEvent(() => step?.());
   useEffect(() => {
     if (!hasStep) return;
-    holder.current = () => goBack();
-    return () => {
-      holder.current = undefined;
-    };
-  }, [holder, hasStep]);
+    setBackStep(() => () => goBack());
+    return () => setBackStep(undefined);
+  }, [setBackStep, hasStep]);
 }
 
 interface OverlayProps {
@@ -70,9 +68,9 @@ interface OverlayProps {
 /** Dims the screen and lays its children over everything but the toasts. */
 export function Overlay({ isOpen, onClose, align, children }: OverlayProps) {
   const isPresent = useIsPresent(isOpen);
-  const backStep: BackStep = useRef(undefined);
+  const [backStep, setBackStep] = useState<BackStep>();
   if (!isPresent) return null;
-  const goBack = () => (backStep.current ?? onClose)?.();
+  const goBack = backStep ?? onClose;
 
   const fade = {
     opacity: isOpen ? 1 : 0,
@@ -90,7 +88,7 @@ export function Overlay({ isOpen, onClose, align, children }: OverlayProps) {
             <Pressable accessible={false} tabIndex={-1} onPress={onClose} style={styles.backdrop} />
           </DoubleTapGuard>
           <AboveKeyboard align={align}>
-            <BackStepOfOverlay value={backStep}>{children}</BackStepOfOverlay>
+            <SetBackStep value={setBackStep}>{children}</SetBackStep>
           </AboveKeyboard>
         </Animated.View>
       </PopoverHost>

@@ -14,7 +14,7 @@ import {
   fetchCurrentConversationProperties,
   updateCreatorProperty,
 } from "@/store/properties/propertyCaches";
-import type { AppDispatch, RootState } from "@/store/store";
+import type { AppDispatch, RootState, Thunk } from "@/store/store";
 
 const QUESTIONS = {
   block:
@@ -38,7 +38,8 @@ export const isAuthorBlocked = (state: RootState, item: ChatItem): boolean =>
   isBlocked(creatorOf(state, item));
 
 export const promptBlockUnblock =
-  (item: ChatItem) => (dispatch: AppDispatch, getState: () => RootState) => {
+  (item: ChatItem): Thunk =>
+  (dispatch, getState) => {
     const verb = isAuthorBlocked(getState(), item) ? "unblock" : "block";
     const onPress = () =>
       unlessRunning(blockTask(item), () =>

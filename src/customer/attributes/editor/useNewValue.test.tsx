@@ -5,7 +5,7 @@ import { expect, test, vi } from "vitest";
 import { getCreatorProperties, updateCreatorProperty } from "@/store/properties/propertyCaches";
 import { store } from "@/store/store";
 import { createRoot } from "@/testing/createRoot";
-import { type AttributeEdit, useAttributeEdit } from "./useAttributeEdit";
+import { type AttributeEdit, useNewValue } from "./useNewValue";
 
 vi.mock("@/platform/storage", () => ({ storage: { get: async () => "", set: async () => {} } }));
 vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", true);
@@ -17,7 +17,7 @@ store.dispatch(getCreatorProperties.fulfilled(load, "", creator));
 let edit: AttributeEdit;
 function Editor({ originalValue }: { originalValue: string }) {
   const selectedProperty = { propertyName: "notes", type: "text", originalValue };
-  edit = useAttributeEdit({ modalVisible: true, closeModal() {}, selectedProperty, creator });
+  edit = useNewValue({ modalVisible: true, closeModal() {}, selectedProperty, creator });
   return null;
 }
 

@@ -3,18 +3,13 @@ import { triggerHapticFeedback } from "@/foundation/constants";
 import { renderErrorToast, renderToast } from "@/foundation/toasts";
 import { useModalStates } from "@/foundation/ui/overlays/useModalStates";
 import { copyText } from "@/platform/clipboard";
-
-/** An attribute as a row of the customer's profile shows it. */
-interface AttributeRow {
-  isAgentEditable?: boolean;
-  formattedValue?: string;
-}
+import type { ProfileAttribute } from "./profileAttribute";
 
 /** The state of an attribute editor: which attribute is edited, and what stands open. */
-export function useEditAttribute<Attribute extends AttributeRow>() {
+export function useEditAttribute() {
   const editModal = useModalStates();
   const actionSheet = useModalStates();
-  const [selectedProperty, setSelectedProperty] = useState<Attribute | "">("");
+  const [selectedProperty, setSelectedProperty] = useState<ProfileAttribute | "">("");
 
   return {
     attributeEditModalVisible: editModal.isModalOpen,
@@ -26,7 +21,7 @@ export function useEditAttribute<Attribute extends AttributeRow>() {
     selectedProperty,
     setSelectedProperty,
 
-    onPressAttribute(property?: Attribute) {
+    onPressAttribute(property?: ProfileAttribute) {
       if (!property?.isAgentEditable) {
         renderErrorToast({ description: "This property can not be edited" });
         return;
@@ -35,7 +30,7 @@ export function useEditAttribute<Attribute extends AttributeRow>() {
       editModal.openModal();
     },
     onPressEditAction: actionSheet.closeModal,
-    async onPressCopyAction({ formattedValue }: Attribute) {
+    async onPressCopyAction({ formattedValue }: ProfileAttribute) {
       if (!formattedValue) return;
       try {
         await copyText(formattedValue);

@@ -15,7 +15,7 @@ hearEvents(({ eventData }) => {
  * for that screen. It asks again if the page may lack something that nobody was there to hear: what the
  * customer has just added, or the draft that the agent has left there a moment ago.
  */
-export function askForFirstPage(id: string): () => Promise<MessagesPage> {
+export function askForNewestMessages(id: string): () => Promise<MessagesPage> {
   const opening = { id };
   quiet = opening;
   const page = requestHistoryPage(id);

@@ -52,7 +52,8 @@ export interface AttributeEdit {
   loading: boolean;
 }
 
-export function useAttributeEdit({
+/** The value that an attribute is to get, and its saving. */
+export function useNewValue({
   selectedProperty,
   conversationDetails,
   creator,
