@@ -177,7 +177,9 @@ test("a close of several names what succeeded, what lacks fields and what failed
     "1 conversation could not be closed. Fill all required fields to close conversation.",
     "1 conversation could not be marked as closed",
   ]);
-  expect(rows().map(({ status }) => status)).toEqual(["OPEN", "OPEN", "CLOSED"]);
+  // Of two requests at once either may be there first, and fail.
+  const [lacking, ...others] = rows().map(({ status }) => status);
+  expect([lacking, ...others.sort()]).toEqual(["OPEN", "CLOSED", "OPEN"]);
   expect(sent("updateConversationStatus")).toHaveLength(2);
   // Colleagues must not answer what is closed.
   await vi.waitFor(() =>
