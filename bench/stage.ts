@@ -27,7 +27,12 @@ export async function clearStage() {
 export const getBrowser = once(() =>
   chromium.launch({
     executablePath: findChromium(),
-    args: ["--disable-background-networking", "--enable-precise-memory-info"],
+    args: [
+      "--disable-background-networking",
+      "--enable-precise-memory-info",
+      // Else the first error that a watched page catches has the browser read the whole script again.
+      "--js-flags=--no-enable-lazy-source-positions",
+    ],
   }),
 );
 

@@ -13,6 +13,8 @@ export const PAGE_SIZE = 10;
 interface AheadOfTime {
   key: string;
   page: Promise<ConversationRecord[]>;
+  /** The page, once it has come. */
+  rows?: ConversationRecord[];
   /** False when a live event has come since, which may change any list: nobody was there to hear it. */
   isComplete: () => boolean;
   /** For when the list has it. */
@@ -39,27 +41,38 @@ export function askForFirstPage({ getState, dispatch }: AppStore): void {
   const query = inboxQuery({ ...scope, count: 0, size: PAGE_SIZE });
   const page = getConversationService(query);
   let isUnwatched = false;
-  page.then(
-    (rows) => {
-      isUnwatched = !Socket.socket?.connected;
-      noteFirstPage(rows);
-    },
-    // Its failure is the list's to tell.
-    () => {},
-  );
-  ahead = {
+  const asked: AheadOfTime = {
     key: keyOf(query),
     page,
     isComplete: () => getState().webhookEvent === webhookEvent,
     // An answer from before the connection may lack what was written until that stood.
     catchUp: () => isUnwatched && onceConnected(() => dispatch(refreshData())),
   };
+  page.then(
+    (rows) => {
+      isUnwatched = !Socket.socket?.connected;
+      noteFirstPage(rows);
+      asked.rows = rows;
+    },
+    // Its failure is the list's to tell.
+    () => {},
+  );
+  ahead = asked;
 }
 
 function onceConnected(act: () => void): void {
   // In a turn of its own, when the list has taken its rows.
   if (Socket.socket?.connected) setTimeout(act);
   else Socket.socket?.once("connect", act);
+}
+
+/** The page that was asked for ahead of time, if it is that and has come with rows: they need no wait. */
+export function takeFirstPage(query: ConversationListQuery): ConversationRecord[] | undefined {
+  if (!ahead?.rows?.length || ahead.key !== keyOf(query) || !ahead.isComplete()) return undefined;
+  const { rows, catchUp } = ahead;
+  ahead = undefined;
+  catchUp();
+  return rows;
 }
 
 /** A page of the service's list: the one that was asked for ahead of time, if it is that, or a new one. */

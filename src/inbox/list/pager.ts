@@ -6,7 +6,7 @@ import { renderToast } from "@/foundation/toasts";
 import { keepUnchanged } from "@/store/keepUnchanged";
 import type { ConversationMap, Conversations, InboxConversation } from "../conversationMap";
 import { inboxQuery } from "../listQuery";
-import { PAGE_SIZE, requestPage } from "./firstPage";
+import { PAGE_SIZE, requestPage, takeFirstPage } from "./firstPage";
 
 const LARGEST_PAGE = 50;
 
@@ -71,7 +71,7 @@ export function createPager(map: ConversationMap, show: (paging: Paging) => void
     for (let overlap = 1; ; overlap *= 4) {
       const count = Math.max(0, from.count - overlap);
       const size = Math.min(LARGEST_PAGE, length + from.count - count);
-      const page = await request(asked, count, size);
+      const page = await requestPage(queryOf(asked, count, size));
       if (asked !== scope || !isWanted()) return undefined;
       if (count === 0 || page.some((one) => from.ranks.get(one.id) === rankOf(one))) {
         advance(from, count, page);
@@ -123,9 +123,18 @@ export function createPager(map: ConversationMap, show: (paging: Paging) => void
       scope = next;
       end = undefined;
       place = startOfList();
+      if (next) flushConversationsForStatus(map, next.status);
+      const page = next && takeFirstPage(queryOf(next, 0, PAGE_SIZE));
+      if (page) {
+        advance(place, 0, page);
+        addPage(map, map.get(), page);
+        // At once: the screen's first frame has the rows in it.
+        paging = { isLoading: false, hasFailed: false };
+        show(paging);
+        return;
+      }
       // The agent waits for this list, and not for what the service still owes the one before.
       tell({ isLoading: false, hasFailed: false });
-      if (next) flushConversationsForStatus(map, next.status);
       await load(0);
     },
     async loadMore(rows: number) {
@@ -170,8 +179,8 @@ export function createPager(map: ConversationMap, show: (paging: Paging) => void
   };
 }
 
-const request = (scope: Scope, count: number, size: number) =>
-  requestPage(inboxQuery({ ...scope, count, size }));
+const queryOf = (scope: Scope, count: number, size: number) =>
+  inboxQuery({ ...scope, count, size });
 
 /** While these stay, a conversation keeps its place among the others, in every order. */
 function rankOf(conversation: ConversationRecord): string {

@@ -74,9 +74,12 @@ export function noteFirstPage(page: readonly unknown[] | null): void {
 async function letFirstRowsCome({ getState }: StoreApi): Promise<void> {
   const isOver = () =>
     isInboxEmpty || Object.values(getState().inbox).some((rows) => rows.length > 0);
-  for (let waited = 0; waited < LONGEST_HEAD_START_MS && !isOver(); waited += HEAD_START_MS) {
+  let waited = 0;
+  // Rows that are loaded already are still to be drawn.
+  do {
     await new Promise((resolve) => setTimeout(resolve, HEAD_START_MS));
-  }
+    waited += HEAD_START_MS;
+  } while (waited < LONGEST_HEAD_START_MS && !isOver());
 }
 
 /** How each load ended when it ran last, or will end. */
