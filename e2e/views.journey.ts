@@ -44,8 +44,12 @@ test("views are pinned and dragged, and stand so after a restart", async ({ page
   );
   await expect.poll(() => orders()?.defaultViewOrder).toHaveLength(11);
   expect(orders()).not.toHaveProperty("channelViewOrder");
+  const loader = page.getByRole("progressbar");
+  await expect(loader).toHaveCount(0);
   await handle(page, "My Inbox").press("ArrowUp");
   await expectBelow(handle(page, "All"), handle(page, "My Inbox"));
+  await expect(loader).toHaveCount(0);
+  await expect(handle(page, "My Inbox")).toBeFocused();
   await page.keyboard.press("ArrowDown");
   await expectBelow(handle(page, "My Inbox"), handle(page, "All"));
   // Two pins, two drags and two keys: the tap on a handle has moved nothing.
