@@ -69,7 +69,7 @@ test("an attribute of each type is changed", async ({ page, app }) => {
   };
   const choose = (option: string) => () => button(page, option).click();
   await change(page, "First Name", type("First Name", "Noor"), "Noor");
-  await expect(page.getByText(`Noor ${customer.lastName}`)).toBeVisible();
+  await expect(page.getByRole("heading", { name: `Noor ${customer.lastName}` })).toBeVisible();
   // A tap beside the dialog is no "Close".
   await row(page, "Delivery Notes").click();
   await type("Delivery Notes", "Ring twice")();

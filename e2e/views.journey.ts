@@ -44,8 +44,11 @@ test("views are pinned and dragged, and stand so after a restart", async ({ page
   );
   await expect.poll(() => orders()?.defaultViewOrder).toHaveLength(11);
   expect(orders()).not.toHaveProperty("channelViewOrder");
+  // Until its answer is here nothing else is saved.
+  await expect(page.getByLabel("Loading")).toHaveCount(0);
   await handle(page, "My Inbox").press("ArrowUp");
   await expectBelow(handle(page, "All"), handle(page, "My Inbox"));
+  await expect(page.getByLabel("Loading")).toHaveCount(0);
   await page.keyboard.press("ArrowDown");
   await expectBelow(handle(page, "My Inbox"), handle(page, "All"));
   // Two pins, two drags and two keys: the tap on a handle has moved nothing.
