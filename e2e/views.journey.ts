@@ -44,6 +44,7 @@ test("views are pinned and dragged, and stand so after a restart", async ({ page
   );
   await expect.poll(() => orders()?.defaultViewOrder).toHaveLength(11);
   expect(orders()).not.toHaveProperty("channelViewOrder");
+  // Until its answer is here nothing else is saved.
   const loader = page.getByRole("progressbar");
   await expect(loader).toHaveCount(0);
   await handle(page, "My Inbox").press("ArrowUp");

@@ -4,7 +4,7 @@ import { renderErrorToast } from "@/foundation/toasts";
 import { besides, contentSaved, NEW_CONVERSATION_ID, savedDrafts } from "@/store/editor/drafts";
 import type { EditorContent } from "@/store/editor/editorContent";
 import { ownerOf } from "@/store/editor/owner";
-import { draftSettled, removeCopy, saveDraft } from "@/store/editor/saveDraft";
+import { draftSettled, inTurn, removeCopy, saveDraft } from "@/store/editor/saveDraft";
 import { useAppDispatch } from "@/store/hooks";
 import type { AppDispatch, RootState } from "@/store/store";
 import { receive } from "../live/events";
@@ -29,17 +29,14 @@ export async function putAside(
   renderErrorToast({ description: "What you were writing will be saved as a draft later." });
 }
 
-let lastRun = Promise.resolve();
-
-/** One after the other, and never at once: the closing composer may have a last word to save. */
+/** Never at once: the closing composer may have a last word to save. */
 export function createDrafts(dispatch: AppDispatch, getState: GetState): Promise<void> {
-  lastRun = lastRun.then(async () => {
+  return inTurn(async () => {
     for (const key of Object.keys(savedDrafts(getState()))) {
       // What fails stays on the device for the next time.
       await createDraft(key, dispatch, getState).catch(() => {});
     }
   });
-  return lastRun;
 }
 
 async function createDraft(key: string, dispatch: AppDispatch, getState: GetState): Promise<void> {

@@ -128,7 +128,8 @@ test("a page has the last word on a status that nobody has told of, but not on a
   });
   await answer(0, records(3));
   await settled();
-  expect(Object.values(map.get()).map(({ status }) => status)).toEqual(["OPEN", "CLOSED", "OPEN"]);
+  const { c0, c1, c2 } = map.get();
+  expect([c0, c1, c2].map((one) => one?.status)).toEqual(["OPEN", "CLOSED", "OPEN"]);
 });
 
 test("what has just been closed stays so where the service's lists lag behind", async () => {
@@ -154,6 +155,21 @@ test("what has just been closed stays so where the service's lists lag behind", 
   await answer(2, late);
   await refreshing;
   expect(shown().sort()).toEqual(["c1", "c2"]);
+});
+
+test("what a lagging list still has takes nothing out of the right one", async () => {
+  const { map, pager, answer } = list();
+  // A colleague has opened it again.
+  map.update((conversations) => {
+    conversations.c0 = { id: "c0", status: "OPEN" };
+  });
+  pager.open({ ...OPEN, status: "CLOSED" });
+  await answer(0, records(1, 0, "CLOSED"));
+  await settled();
+  pager.open(OPEN);
+  await answer(1, records(1));
+  await settled();
+  expect(map.get().c0?.status).toBe("OPEN");
 });
 
 test("a list does not wait for the answer that the one before still lacks", async () => {

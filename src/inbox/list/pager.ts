@@ -210,7 +210,7 @@ function addPage(map: ConversationMap, before: Conversations, page: Conversation
     for (const record of added) {
       const known: InboxConversation | undefined = conversations[record.id];
       if (known && known.status === record.status) known.isUnlisted = false;
-      else conversations[record.id] = record;
+      else replace(conversations, record);
     }
   });
   return added.length;
@@ -237,10 +237,16 @@ function replaceConversations(
       else if (now[id]) {
         // The service lists it, whatever its live event has made of it.
         const { isUnlisted, ...changes } = changedFields(before[id], now[id]);
-        conversations[id] = { ...record, ...changes };
+        replace(conversations, { ...record, ...changes });
       }
     }
   });
+}
+
+/** Not a change: a list that lags behind would seem to take the conversation out of the right one. */
+function replace(conversations: Record<string, InboxConversation>, record: InboxConversation) {
+  delete conversations[record.id];
+  conversations[record.id] = record;
 }
 
 function changedFields(before: object | undefined, now: object): Partial<InboxConversation> {

@@ -14,6 +14,18 @@ interface Place {
 
 const nameOf = ({ owner, key }: Place) => `${owner}/${key}`;
 
+let lastTurn: Promise<unknown> = Promise.resolve();
+
+/**
+ * Whoever saves drafts or takes them back does it here, one after the other: what the service has of a
+ * draft that is still on its way must stay, since the device forgets the text with the answer.
+ */
+export function inTurn(work: () => Promise<void>): Promise<void> {
+  const turn = lastTurn.then(work);
+  lastTurn = turn.catch(() => {});
+  return turn;
+}
+
 /** The device and the service agree on it. */
 export const draftSettled = (place: Place) => draftTried({ place: nameOf(place) });
 

@@ -3,7 +3,7 @@ import { runningTasks } from "@/foundation/unlessRunning";
 import { Conversation } from "@/services/models/conversation";
 import { savedDrafts } from "@/store/editor/drafts";
 import { ownerOf } from "@/store/editor/owner";
-import { draftSettled, removeCopy, saveDraft } from "@/store/editor/saveDraft";
+import { draftSettled, inTurn, removeCopy, saveDraft } from "@/store/editor/saveDraft";
 import { agentOf } from "@/store/session/agent";
 import type { Thunk } from "@/store/store";
 
@@ -27,14 +27,16 @@ export const mergeConversations =
   async (dispatch, getState) => {
     const { operatorId } = agentOf(getState());
     // What is being written in them would stay behind: as drafts of the service they come along.
-    for (const [key, { conversationId = key }] of Object.entries(savedDrafts(getState()))) {
-      if (!mergeableConversationIds.includes(conversationId)) continue;
-      const place = { owner: ownerOf(getState()), key };
-      await dispatch(removeCopy(place, conversationId));
-      const value = savedDrafts(getState())[key];
-      if (value) await dispatch(saveDraft(place, value));
-      dispatch(draftSettled(place));
-    }
+    await inTurn(async () => {
+      for (const [key, { conversationId = key }] of Object.entries(savedDrafts(getState()))) {
+        if (!mergeableConversationIds.includes(conversationId)) continue;
+        const place = { owner: ownerOf(getState()), key };
+        await dispatch(removeCopy(place, conversationId));
+        const value = savedDrafts(getState())[key];
+        if (value) await dispatch(saveDraft(place, value));
+        dispatch(draftSettled(place));
+      }
+    });
     try {
       const merged = await Conversation.mergeConversations({
         masterConversationId,

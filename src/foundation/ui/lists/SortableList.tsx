@@ -18,8 +18,10 @@ interface SortableListProps<Item> {
   scroller: AnimatedRef<Animated.ScrollView>;
 }
 
-/** Moves the row around it by one place. */
-const MoveRow = createContext((_step: -1 | 1) => {});
+/** Moves a row by so many places. */
+const MoveRow = createContext((_key: string, _step: number) => {});
+/** The row around a handle. It stands apart, or every row would be drawn again with each that comes. */
+const RowKey = createContext("");
 
 /** Rows that are dragged by their `DragHandle`. The library is large: draw it once it is needed. */
 export function SortableList<Item>({
@@ -38,28 +40,28 @@ export function SortableList<Item>({
     onDrop([...others.slice(0, place), key, ...others.slice(place)]);
   }
   return (
-    <Sortable.Grid
-      data={items}
-      keyExtractor={keyOf}
-      renderItem={({ item }) => (
-        <MoveRow value={(step) => move(keyOf(item), step)}>{renderRow(item)}</MoveRow>
-      )}
-      onDragStart={() => onHold?.(true)}
-      onDragEnd={({ indexToKey }) => {
-        onHold?.(false);
-        // A mere tap on a handle comes here too, with the order as it was.
-        const hasMoved = items.some((item, place) => keyOf(item) !== indexToKey[place]);
-        if (hasMoved) onDrop(indexToKey);
-      }}
-      scrollableRef={scroller}
-      customHandle
-      overDrag="vertical"
-      // On its handle a row follows at once, also a thumb that is quicker than the first frame.
-      dragActivationDelay={0}
-      dragActivationFailOffset={100}
-      activeItemScale={1.03}
-      inactiveItemOpacity={1}
-    />
+    <MoveRow value={move}>
+      <Sortable.Grid
+        data={items}
+        keyExtractor={keyOf}
+        renderItem={({ item }) => <RowKey value={keyOf(item)}>{renderRow(item)}</RowKey>}
+        onDragStart={() => onHold?.(true)}
+        onDragEnd={({ indexToKey }) => {
+          onHold?.(false);
+          // A mere tap on a handle comes here too, with the order as it was.
+          const hasMoved = items.some((item, place) => keyOf(item) !== indexToKey[place]);
+          if (hasMoved) onDrop(indexToKey);
+        }}
+        scrollableRef={scroller}
+        customHandle
+        overDrag="vertical"
+        // On its handle a row follows at once, also a thumb that is quicker than the first frame.
+        dragActivationDelay={0}
+        dragActivationFailOffset={100}
+        activeItemScale={1.03}
+        inactiveItemOpacity={1}
+      />
+    </MoveRow>
   );
 }
 
@@ -77,6 +79,7 @@ const MOVES = [
 
 export function DragHandle({ of, width = touchTarget }: DragHandleProps): ReactNode {
   const moveRow = useContext(MoveRow);
+  const row = useContext(RowKey);
   return (
     <Sortable.Handle>
       <View
@@ -85,14 +88,14 @@ export function DragHandle({ of, width = touchTarget }: DragHandleProps): ReactN
         accessibilityActions={MOVES}
         onAccessibilityAction={({ nativeEvent: { actionName } }) => {
           const chosen = MOVES.find(({ name }) => name === actionName);
-          if (chosen) moveRow(chosen.step);
+          if (chosen) moveRow(row, chosen.step);
         }}
         tabIndex={0}
         onKeyDown={(event) => {
           const pressed = MOVES.find(({ key }) => key === event.nativeEvent.key);
           if (!pressed) return;
           event.preventDefault();
-          moveRow(pressed.step);
+          moveRow(row, pressed.step);
         }}
         style={[styles.handle, { width }]}
       >
