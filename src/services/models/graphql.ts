@@ -80,9 +80,7 @@ export class AbstractGraphQL extends BackendModel {
   }
 
   static async run({ query, variables, queryName, isChange }: Run): Promise<unknown> {
-    const { data, errors } = await this.request(query, variables, false, isChange);
-    if (!data) throw new Error(errors?.[0]?.message ?? "Error Occured");
-    return data[queryName];
+    return resultOf(await this.request(query, variables, false, isChange), queryName);
   }
 
   static query<Result, Args extends unknown[] = []>(row: GraphQLRow<Args>) {
@@ -118,6 +116,21 @@ function graphqlOperation<Result, Args extends unknown[]>(
   return Object.assign(operation, { text });
 }
 
+/**
+ * What the service has answered. Errors in the place of the result are a failure, for a read as for a
+ * change: an empty answer says that there is nothing. A result that came with errors stays a result.
+ */
+function resultOf({ data, errors }: Answer, queryName: string): unknown {
+  const result = data?.[queryName];
+  const failure = errors?.[0]?.message;
+  const isMissing = result === null || result === undefined;
+  if (!data || (isMissing && failure !== undefined)) throw new Error(failure ?? "Error Occured");
+  return result;
+}
+
+const wasReset = ({ errors }: Answer) => errors?.[0]?.message === CONNECTION_RESET;
+const isEmpty = ({ data, errors }: Answer) => !data && !errors?.length;
+
 /** Changes are sent once: after a lost answer nobody knows whether they were made. */
 const attemptsFor = (isChange: boolean) => (isChange ? 1 : ATTEMPTS);
 
@@ -126,16 +139,13 @@ export class HelpdeskGraphQL extends AbstractGraphQL {
 
   static override async run(run: Run) {
     const { query, variables, queryName, skipAuthRefresh, isChange = isMutation(query) } = run;
-    const attempts = attemptsFor(isChange);
-    for (let attempt = 1; attempt <= attempts; attempt++) {
-      const { data, errors } = await this.request(query, variables, skipAuthRefresh, isChange);
-      const failure = errors?.[0]?.message;
+    for (let left = attemptsFor(isChange) - 1; ; left--) {
+      const answer = await this.request(query, variables, skipAuthRefresh, isChange);
+      const failure = answer.errors?.[0]?.message;
       if (failure?.includes("Email address is not verified")) throw new Error(failure);
-      if (data && !isRefused(isChange, data[queryName], failure)) return data[queryName];
-      if (failure && (failure !== CONNECTION_RESET || isChange)) throw new Error(failure);
-      if (!failure && attempt === attempts) throw new Error("Error Occured");
+      const isWorthRepeating = isEmpty(answer) || (wasReset(answer) && !answer.data?.[queryName]);
+      if (!left || !isWorthRepeating) return resultOf(answer, queryName);
     }
-    return undefined;
   }
 
   static getTotalConversations = this.query<number, [{ fromDate: number; toDate: number }]>({
@@ -148,22 +158,11 @@ export class UCPGraphQL extends AbstractGraphQL {
   static override url = "ucp";
 
   static override async run({ query, variables, queryName, isChange = isMutation(query) }: Run) {
-    for (let attempt = 1; attempt <= attemptsFor(isChange); attempt++) {
-      const { data, errors } = await this.request(query, variables, false, isChange);
-      const failure = errors?.[0]?.message;
-      if (failure === CONNECTION_RESET && !isChange) continue;
-      const result = data?.[queryName];
-      if (isRefused(isChange, result, failure)) throw new Error(failure);
-      if (!data) throw new Error(failure ?? "Error Occured");
-      return result;
+    for (let left = attemptsFor(isChange) - 1; ; left--) {
+      const answer = await this.request(query, variables, false, isChange);
+      if (!left || !wasReset(answer)) return resultOf(answer, queryName);
     }
-    return undefined;
   }
-}
-
-/** A change whose result is missing while the service reports errors was not made. */
-function isRefused(isChange: boolean, result: unknown, failure?: string): boolean {
-  return isChange && failure !== undefined && (result === null || result === undefined);
 }
 
 /** The same bases for the API service, with a switch of their own. */

@@ -1,0 +1,30 @@
+/**
+ * A newer form of a record, without undoing what has changed here since it was asked for. `before` is the
+ * record as it was then, `now` as it is today. Serves late answers, and forms too: there `before` is what
+ * the form was opened with, `now` what stands in it, and the newer record what the service has by now.
+ */
+export function takeNewer<T extends object>(before: Partial<T> | undefined, now: T, newer: T): T {
+  const taken = new Map(Object.entries(newer));
+  const old = new Map(Object.entries(before ?? {}));
+  const current = new Map(Object.entries(now));
+  for (const name of new Set([...old.keys(), ...current.keys()])) {
+    if (isSameValue(old.get(name), current.get(name))) continue;
+    if (current.has(name)) taken.set(name, current.get(name));
+    else taken.delete(name);
+  }
+  return Object.fromEntries(taken) as T;
+}
+
+/** Values of records are plain data: lists and records are the same where all their parts are. */
+export function isSameValue(one: unknown, other: unknown): boolean {
+  if (Object.is(one, other)) return true;
+  if (!isPlain(one) || !isPlain(other) || Array.isArray(one) !== Array.isArray(other)) return false;
+  const names = Object.keys(one);
+  return (
+    names.length === Object.keys(other).length &&
+    names.every((name) => name in other && isSameValue(one[name], other[name]))
+  );
+}
+
+const isPlain = (value: unknown): value is Record<string, unknown> =>
+  typeof value === "object" && value !== null;
