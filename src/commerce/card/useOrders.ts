@@ -1,5 +1,5 @@
 import type { OrderRecord } from "@/foundation/records/order";
-import { Order } from "@/services/models/order";
+import { fetchAllOrdersCount, getAllOrdersPaginated } from "../order/orderServices";
 import { useCommonDataForOrders } from "../useCommonDataForOrders";
 
 /** A customer's orders, two a page; the service cuts the pages. */
@@ -7,8 +7,8 @@ export function useOrders({ creatorId: uid }: { creatorId?: string }) {
   const { orders, orderCount, orderPage, maxOrderPage, initialLoading, ...common } =
     useCommonDataForOrders<OrderRecord>((page, isFirst) => {
       if (!uid) return [];
-      const shown = Order.getAll({ page, uid }).then((data) => ({ data: data ?? [] }));
-      return isFirst ? [shown, Order.getCount({ uid }).then((count) => ({ count }))] : [shown];
+      const shown = getAllOrdersPaginated(uid, page).then((data) => ({ data }));
+      return isFirst ? [shown, fetchAllOrdersCount(uid).then((count) => ({ count }))] : [shown];
     });
   return {
     initialLoading,

@@ -2,6 +2,8 @@ import { expect, test, vi } from "vitest";
 import { fakeBackend } from "@/testing/fakeBackend";
 import {
   fetchAllOrdersCount,
+  fetchOrderProducts,
+  getAllOrdersPaginated,
   getConversationOrderData,
   getConversationProductsData,
   getFullOrderDetails,
@@ -33,7 +35,6 @@ test.each<[string, unknown, () => Promise<unknown>, unknown]>([
     [],
   ],
   ["an unknown order", { data: { fullOrder: null } }, () => getFullOrderDetails("o1", "a"), ""],
-  ["a refused count", new Response("", { status: 403 }), () => fetchAllOrdersCount("p1"), 0],
   ["a search that fails", new Response("", { status: 403 }), search, []],
   [
     "a search with an error for its result",
@@ -45,6 +46,20 @@ test.each<[string, unknown, () => Promise<unknown>, unknown]>([
   vi.spyOn(console, "error").mockImplementation(() => {});
   fakeBackend([answer]);
   expect(await call()).toEqual(expected);
+});
+
+const refused = (field: string) => ({ data: { [field]: null }, errors: [{ message: "No." }] });
+
+test.each<[string, () => Promise<unknown>]>([
+  ["getOrderInfoOfConversation", () => getConversationOrderData("c1")],
+  ["getProductsInforOfConversation", () => getConversationProductsData("c1")],
+  ["ordersByUID", () => getAllOrdersPaginated("p1", 1)],
+  ["ordersCountByUID", () => fetchAllOrdersCount("p1")],
+  ["fullOrder", () => getFullOrderDetails("o1", "a")],
+  ["productsInOrder", () => fetchOrderProducts({ id: "o1" })],
+])("a refused %s says nothing about what there is", async (field, call) => {
+  fakeBackend([refused(field)]);
+  await expect(call()).rejects.toThrow("No.");
 });
 
 test("nobody's orders are not counted", async () => {

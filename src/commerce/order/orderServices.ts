@@ -5,49 +5,35 @@ import { Conversation } from "@/services/models/conversation";
 import { HubspotConnector } from "@/services/models/hubspotConnector";
 import { Order } from "@/services/models/order";
 
-/** What the call gives; `neutral` when that is nothing or the call fails. */
-async function orElse<Result, Neutral extends "" | 0 | never[]>(
-  neutral: Neutral,
-  call: () => Promise<Result>,
-) {
-  try {
-    return (await call()) || neutral;
-  } catch {
-    return neutral;
-  }
-}
+// Each fails where the service does not tell: an empty answer says that there is nothing.
 
 /** The order that is linked to a conversation. */
-export const getConversationOrderData = (conversationId: string) =>
-  orElse("", async () => {
-    const linked = await Conversation.fetchOrderDetailsByConversationId({ conversationId });
-    if (!linked?.isAvaialble) return undefined;
-    return parseJson(linked.orderData) as FormattedOrderData | undefined;
-  });
+export async function getConversationOrderData(conversationId: string) {
+  const linked = await Conversation.fetchOrderDetailsByConversationId({ conversationId });
+  const order = linked?.isAvaialble && parseJson(linked.orderData);
+  return (order || "") as FormattedOrderData | "";
+}
 
 /** The products that are linked to a conversation. */
-export const getConversationProductsData = (conversationId: string) =>
-  orElse([], async () => {
-    const linked = await Conversation.fetchProductsDetailsByConversationId({ conversationId });
-    return linked?.isAvailable && (parseJson(linked.productsData) as unknown[] | undefined);
-  });
+export async function getConversationProductsData(conversationId: string): Promise<unknown> {
+  const linked = await Conversation.fetchProductsDetailsByConversationId({ conversationId });
+  return (linked?.isAvailable && parseJson(linked.productsData)) || [];
+}
 
-export const getAllOrdersPaginated = (uid: string, page: number) =>
-  orElse([], () => Order.getAll({ page, uid }));
+export const getAllOrdersPaginated = async (uid: string, page: number) =>
+  (await Order.getAll({ page, uid })) ?? [];
 
-export const getAllOrdersByUid = (uid: string) => orElse([], () => Order.getAllOrdersByUid(uid));
+export const fetchAllOrdersCount = async (uid: string) =>
+  (uid && (await Order.getCount({ uid }))) || 0;
 
-export const fetchAllOrdersCount = (uid: string) =>
-  orElse(0, async () => (uid ? Order.getCount({ uid }) : 0));
+export const getFullOrderDetails = async (id: string, appClientId: string) =>
+  (await Order.getOne(id, appClientId)) || "";
 
-export const getFullOrderDetails = (id: string, appClientId: string) =>
-  orElse("", () => Order.getOne(id, appClientId));
+export const getStoreOrderData = async (id: string, appClientId: string) =>
+  (await Order.getFormattedOrderTokensData(id, appClientId)) || "";
 
-export const getStoreOrderData = (id: string, appClientId: string) =>
-  orElse("", () => Order.getFormattedOrderTokensData(id, appClientId));
-
-export const fetchOrderProducts = (order: OrderRecord) =>
-  orElse("", () => Order.getProductsInOrder(order));
+export const fetchOrderProducts = async (order: OrderRecord) =>
+  (await Order.getProductsInOrder(order)) || "";
 
 interface ProductSearch {
   /** The store's. */

@@ -1,8 +1,9 @@
-import { parseJson } from "@/foundation/json";
-import type { FormattedOrderData } from "@/foundation/orders/formattedOrder";
+import {
+  getConversationOrderData,
+  getConversationProductsData,
+} from "@/commerce/order/orderServices";
 import type { OrderRecord } from "@/foundation/records/order";
 import type { PropertyDefinition } from "@/foundation/records/workspace";
-import { Conversation } from "@/services/models/conversation";
 import type { LinkableProduct } from "../knowledge/knowledgeState";
 import { linkedOrderOf, linkedProductsOf } from "../knowledge/orders";
 
@@ -20,15 +21,12 @@ const requests: Record<LinkName, (conversationId: string) => Promise<boolean>> =
 
 /** As far as the conversation knows it. Fails where the service does not tell. */
 export async function fetchLinkedOrder(conversationId: string): Promise<OrderRecord | undefined> {
-  const linked = await Conversation.fetchOrderDetailsByConversationId({ conversationId });
-  const order = linked?.isAvaialble && parseJson(linked.orderData);
-  return order ? linkedOrderOf(order as FormattedOrderData) : undefined;
+  return linkedOrderOf((await getConversationOrderData(conversationId)) || undefined);
 }
 
 /** Fails where the service does not tell. */
 export async function fetchLinkedProducts(conversationId: string): Promise<LinkableProduct[]> {
-  const linked = await Conversation.fetchProductsDetailsByConversationId({ conversationId });
-  return linked?.isAvailable ? linkedProductsOf(parseJson(linked.productsData)) : [];
+  return linkedProductsOf(await getConversationProductsData(conversationId));
 }
 
 export const isLink = (name: string | undefined): name is LinkName =>

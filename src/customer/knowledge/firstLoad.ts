@@ -1,4 +1,5 @@
 import {
+  fetchAllOrdersCount,
   getAllOrdersPaginated,
   getFullOrderDetails,
   getStoreOrderData,
@@ -6,7 +7,6 @@ import {
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { OrderRecord } from "@/foundation/records/order";
 import type { BrandRecord } from "@/foundation/records/workspace";
-import { Order } from "@/services/models/order";
 import { fetchLinkedOrder } from "../forms/links";
 import type { KnowledgeBaseState } from "./knowledgeState";
 import { getAgentFavoriteScenarios, getAllScenarios } from "./scenarioServices";
@@ -40,16 +40,18 @@ export async function loadKnowledge(
       hasAll = false;
       return undefined;
     });
-  const [catalogue, favourites, linkedOrder, allOrdersDetails, allOrdersCount] = await Promise.all([
+  const [catalogue, favourites, linkedOrder, firstOrders, allOrdersCount] = await Promise.all([
     getAllScenarios(brandDetails, brandId),
     getAgentFavoriteScenarios(brandId),
     orMissed(fetchLinkedOrder(id)),
-    customerId ? getAllOrdersPaginated(customerId, 1) : [],
-    customerId ? orMissed(Order.getCount({ uid: customerId })) : 0,
+    customerId ? orMissed(getAllOrdersPaginated(customerId, 1)) : [],
+    customerId ? orMissed(fetchAllOrdersCount(customerId)) : 0,
   ]);
-  const { conversationOrderDetails, orderValues } = linkedOrder
-    ? await loadLinkedOrder(linkedOrder)
-    : await withValues(allOrdersDetails[0]);
+  const allOrdersDetails = firstOrders ?? [];
+  const { conversationOrderDetails, orderValues } =
+    (await orMissed(
+      linkedOrder ? loadLinkedOrder(linkedOrder) : withValues(allOrdersDetails[0]),
+    )) ?? UNREAD_ORDER;
 
   const { ORDER = [], HELPANDSUPPORT = [] } = catalogue?.data?.LIVE ?? {};
   const visible = orderValues
@@ -71,13 +73,18 @@ export async function loadKnowledge(
 
 type ReadOrder = Loaded<"conversationOrderDetails" | "orderValues">;
 
-/** The whole record of an order that is linked, with what the tokens of topics say of it. */
+export const UNREAD_ORDER: ReadOrder = { conversationOrderDetails: "", orderValues: undefined };
+
+/**
+ * The whole record of an order that is linked, with what the tokens of topics say of it. Fails where the
+ * service does not tell.
+ */
 export async function loadLinkedOrder({ id, appClientId = "" }: OrderRecord): Promise<ReadOrder> {
   return withValues((await getFullOrderDetails(id, appClientId)) || undefined);
 }
 
 async function withValues(order?: OrderRecord): Promise<ReadOrder> {
-  if (!order?.id) return { conversationOrderDetails: "", orderValues: undefined };
+  if (!order?.id) return UNREAD_ORDER;
   const tokens = (await getStoreOrderData(order.id, order.appClientId ?? "")) || {};
   const { remainingData } = tokens;
   return {

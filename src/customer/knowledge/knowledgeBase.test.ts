@@ -197,6 +197,7 @@ test("a second press sends nothing, and products wait for the order that is bein
 test.each([
   { path: "helpdesk-agent/scenarios" },
   { operation: "getOrderInfoOfConversation" },
+  { operation: "orders" },
   { operation: "ordersCountByUID" },
   { operation: "getProductsInforOfConversation" },
 ])(

@@ -9,7 +9,7 @@ import { renderErrorToast, renderSuccessToast } from "@/foundation/toasts";
 import { Conversation } from "@/services/models/conversation";
 import type { StoreApi } from "@/store/store";
 import { fetchLinkedProducts } from "../forms/links";
-import { loadKnowledge, loadLinkedOrder } from "./firstLoad";
+import { loadKnowledge, loadLinkedOrder, UNREAD_ORDER } from "./firstLoad";
 import type {
   KnowledgeBaseOperations,
   KnowledgeBaseState,
@@ -146,7 +146,7 @@ export class KnowledgeBase implements ReadonlyObservable<KnowledgeData> {
     const { conversationOrderDetails: order } = this.get();
     if (!order) return;
     this.set({ orderValues: undefined });
-    const read = await loadLinkedOrder(order);
+    const read = await loadLinkedOrder(order).catch(() => UNREAD_ORDER);
     const { conversationOrderDetails, linkedOrder, allOrdersDetails } = this.get();
     if (conversationOrderDetails !== order) return;
     const latest = read.conversationOrderDetails;
@@ -239,9 +239,7 @@ export class KnowledgeBase implements ReadonlyObservable<KnowledgeData> {
         order ? linkedOrderBody(order, brand.brandDetails) : UNLINKED_ORDER_BODY,
       );
       const isNewest = this.orderTurns();
-      const read = order
-        ? await loadLinkedOrder(order)
-        : { conversationOrderDetails: "" as const, orderValues: undefined };
+      const read = order ? await loadLinkedOrder(order).catch(() => UNREAD_ORDER) : UNREAD_ORDER;
       if (isNewest()) this.set({ linkedOrder: read.conversationOrderDetails || order, ...read });
     });
   }
@@ -281,8 +279,11 @@ export class KnowledgeBase implements ReadonlyObservable<KnowledgeData> {
       return;
     }
     this.set({ isFetchingOrders: true });
-    const orders = await getAllOrdersPaginated(customerId, this.page + 1);
     // A page that has failed is asked for again at the next press.
+    const orders = await getAllOrdersPaginated(customerId, this.page + 1).catch(() => {
+      renderErrorToast();
+      return [];
+    });
     if (orders.length) this.page++;
     this.set({
       allOrdersDetails: [...this.get().allOrdersDetails, ...orders],
