@@ -1,12 +1,6 @@
 import { Config } from "@/foundation/config";
 import { joinUrl, type Method, RequestFailure, send } from "./transport";
 
-const DEFAULT_TIMEOUT = 3000;
-
-interface Options {
-  timeout?: number;
-}
-
 /** The sign-in screens read failures as text, whoever they come from. */
 export function rejectWithErrorJson(failure: {
   message?: string;
@@ -17,14 +11,13 @@ export function rejectWithErrorJson(failure: {
   throw JSON.stringify({ message, data, status });
 }
 
-async function request<T>(method: Method, path: string, body?: unknown, options?: Options) {
+async function request<T>(method: Method, path: string, body?: unknown) {
   try {
     return await send<T>({
       method,
       url: joinUrl(Config.URL.WS_URL, path),
       headers: { Accept: "application/json", "Content-Type": "application/json" },
       body,
-      timeout: options?.timeout ?? DEFAULT_TIMEOUT,
     });
   } catch (failure) {
     const response = failure instanceof RequestFailure ? failure.response : undefined;
@@ -34,9 +27,7 @@ async function request<T>(method: Method, path: string, body?: unknown, options?
 
 /** For requests without a session: no session headers, no repeats, no refresh. */
 export const authClient = {
-  get: <T>(path: string, options?: Options) => request<T>("GET", path, undefined, options),
-  post: <T>(path: string, body?: unknown, options?: Options) =>
-    request<T>("POST", path, body, options),
-  put: <T>(path: string, body?: unknown, options?: Options) =>
-    request<T>("PUT", path, body, options),
+  get: <T>(path: string) => request<T>("GET", path),
+  post: <T>(path: string, body?: unknown) => request<T>("POST", path, body),
+  put: <T>(path: string, body?: unknown) => request<T>("PUT", path, body),
 };

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { AuthToken } from "@/foundation/records/session";
 import { type SharedState, setStore } from "@/foundation/storeAccess";
 import { fakeBackend, type SentRequest, SILENCE } from "@/testing/fakeBackend";
+import { authClient } from "./authClient";
 import { Axios, axiosGetter, refreshSessionWith } from "./sessionClient";
 import { RequestFailure } from "./transport";
 
@@ -168,6 +169,24 @@ test.each([
   await vi.advanceTimersByTimeAsync(1);
   expect(failed.mock.lastCall).toMatchObject([{ message: `timeout of ${limit}ms exceeded` }]);
   expect(requests).toHaveLength(1);
+});
+
+test("a change that is refused with success and `status: false` has failed; a read tells itself", async () => {
+  const refusal = { status: false, data: { message: "Not yours" } };
+  const requests = fakeBackend(() => refusal);
+  await expect(axiosGetter().put("a", {})).rejects.toMatchObject({ response: { data: refusal } });
+  expect((await axiosGetter().get("a")).data).toEqual(refusal);
+  expect(requests).toHaveLength(2);
+});
+
+test("a sign-in waits as long as any other request", async () => {
+  fakeBackend(() => SILENCE);
+  const failed = vi.fn();
+  authClient.post("auth", {}).catch(failed);
+  await vi.advanceTimersByTimeAsync(29_999);
+  expect(failed).not.toHaveBeenCalled();
+  await vi.advanceTimersByTimeAsync(1);
+  expect(failed).toHaveBeenCalledWith('{"message":"timeout of 30000ms exceeded"}');
 });
 
 test("a read that a gateway refuses slowly is not repeated for minutes", async () => {

@@ -118,7 +118,11 @@ export class SessionClient {
         });
       }
       try {
-        return await send<T>({ ...request, headers: createHeaders(session) });
+        const answer = await send<T>({ ...request, headers: createHeaders(session) });
+        if (!options.isRead && isRefusal(answer.data)) {
+          throw new RequestFailure("The service has refused the change", request, answer);
+        }
+        return answer;
       } catch (failure) {
         if (began && !options.skipAuthRefresh && statusOf(failure) === 401) {
           // A slow refusal may be about a token that has been replaced by now.
@@ -172,6 +176,10 @@ export function axiosGetter(kind: ClientKind = "ws"): SessionClient {
 function isSameAgent(a: AuthToken, b: AuthToken): boolean {
   return a.operatorId === b.operatorId && a.tenantId === b.tenantId;
 }
+
+/** Some services refuse a change with success, and say so in the body. */
+const isRefusal = (body: unknown) =>
+  body instanceof Object && "status" in body && body.status === false;
 
 function statusOf(failure: unknown): number | undefined {
   return failure instanceof RequestFailure ? failure.response?.status : undefined;

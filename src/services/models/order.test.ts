@@ -83,6 +83,12 @@ test("a refund whose answer is lost is not repeated", async () => {
   expect(requests).toHaveLength(1);
 });
 
+test("a shop's refusal reaches whoever asked, with its reason", async () => {
+  const refusal = { status: false, message: "Too much." };
+  fakeBackend([refusal]);
+  expect((await Order.refundOrder(refund)).data).toEqual(refusal);
+});
+
 test("an id that a number cannot hold is not sent as its neighbour", async () => {
   const requests = fakeBackend([]);
   await expect(Order.refundOrder({ ...refund, id: "90071992547409931" })).rejects.toThrow();

@@ -1,7 +1,7 @@
 import type { Amount } from "@/foundation/records/order";
 import { restOperation } from "../http/restRow";
 import { axiosGetter, type ClientKind } from "../http/sessionClient";
-import type { HttpResponse, Method } from "../http/transport";
+import { type HttpResponse, type Method, RequestFailure } from "../http/transport";
 import { AbstractGraphQL } from "./graphql";
 
 export interface StoreLocation {
@@ -69,6 +69,13 @@ export function shopAction<Given extends { connectorName?: string }, Answer = Sh
       return new Error(`${onlyShopify} is not present for ${given.connectorName}`);
     }
     if (!keepsSwitch) await AbstractGraphQL.setAxiosBaseUrl(on);
-    return send(given);
+    return send(given).catch(refusalAsAnswer<Answer>);
   };
+}
+
+/** A shop says in its answer why it refuses an action; whoever asked tells the agent. */
+function refusalAsAnswer<Answer>(failure: unknown): HttpResponse<Answer> {
+  const answer = failure instanceof RequestFailure ? failure.response : undefined;
+  if (answer?.status !== 200) throw failure;
+  return answer as HttpResponse<Answer>;
 }

@@ -50,9 +50,7 @@ export async function loginService(payload?: PasswordSignIn | GoogleSignIn): Pro
 
 export async function verifyCodeService(payload?: CodeSignIn): Promise<AuthToken> {
   if (!payload) return rejectWithErrorJson({ message: "payload is required" });
-  const { data: answer } = await authClient.post<SignInAnswer>(`${auth}/validate-code`, payload, {
-    timeout: 10000,
-  });
+  const { data: answer } = await authClient.post<SignInAnswer>(`${auth}/validate-code`, payload);
   if (!answer.status) {
     return rejectWithErrorJson({ message: answer.data?.message ?? GENERIC_ERROR_MESSAGE });
   }
