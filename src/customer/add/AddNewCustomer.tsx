@@ -9,6 +9,7 @@ import { Spinner } from "@/foundation/ui/loaders/Spinner";
 import { FormScroller } from "@/foundation/ui/overlays/FormScroller";
 import { useBackStep } from "@/foundation/ui/overlays/Overlay";
 import { Text } from "@/foundation/ui/Text";
+import { LoadFailure } from "@/foundation/ui/widgets/parts";
 import { ShareContact } from "../share/ShareContact";
 import { ContactField } from "./ContactField";
 import { ExistingCustomers } from "./ExistingCustomers";
@@ -61,6 +62,7 @@ export function AddNewCustomer({ addCustomerModalData }: AddNewCustomerProps) {
           <Spinner size="small" />
         </View>
       )}
+      {form.hasSearchFailed && <LoadFailure />}
       {!form.canShowAddUser && form.existingUsersList.length > 0 && !form.isSharingQr && (
         <ExistingCustomers customers={form.existingUsersList} onPressItem={form.onPressListItem} />
       )}

@@ -89,7 +89,8 @@ export function useAddNewCustomer() {
     existingUsersList: search.found,
     loading: search.isSearching,
     showExisitingCustomersList: (isPhone ? phoneInput : emailInput).length > 0,
-    canShowAddUser: !isSharingQr && isValid && !search.isSearching && !isKnown,
+    hasSearchFailed: !isSharingQr && search.hasFailed,
+    canShowAddUser: !isSharingQr && isValid && !search.isSearching && !search.hasFailed && !isKnown,
     addingNewUser: useObservable(runningTasks, (tasks) => tasks.has(task)),
     async addNewCustomer() {
       fields.setShowPhoneError(isPhone && !isValid);

@@ -3,6 +3,7 @@ import { act } from "react";
 import { createRoot } from "react-dom/client";
 import { beforeEach, expect, test, vi } from "vitest";
 import type { PersonRecord } from "@/foundation/records/person";
+import { retryFailedWidgets } from "@/foundation/ui/lists/useAttempts";
 import { SourcePerson } from "@/services/models/sourcePerson";
 import { useCustomerSearch } from "./useCustomerSearch";
 
@@ -64,12 +65,12 @@ test("an emptied field and a closed sheet call the waiting search off", async ()
   expect(searches()).toEqual([]);
 });
 
-test("a failed search finds nobody and can be repeated", async () => {
+test("a failed search does not say that there is nobody, and can be repeated", async () => {
   await type("555", 600);
   await act(async () => answers["555"]?.reject(new Error("No connection")));
-  expect(shown).toMatchObject({ isSearching: false, found: [] });
-  await act(async () => shown.searchAgain());
-  expect(shown.isSearching).toBe(true);
+  expect(shown).toMatchObject({ isSearching: false, found: [], hasFailed: true });
+  await act(async () => retryFailedWidgets());
+  expect(shown).toMatchObject({ isSearching: true, hasFailed: false });
   await type("555", 600);
   await answer("555");
   expect(shown.found).toEqual([{ id: "555" }]);

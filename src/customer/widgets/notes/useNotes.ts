@@ -56,6 +56,9 @@ export function useNotes(creatorId = "") {
     if (!saved) throw new Error("The service has kept no note");
     if (id) {
       setData((notes) => notes.map((one) => (one.id === saved.id ? saved : one)));
+    } else if (pages.isMissing) {
+      // On its own it would pass for the only one.
+      pages.reload();
     } else {
       setData((notes) => [saved, ...notes]);
       setCount((count) => count + 1);
