@@ -6,11 +6,11 @@ import { returnName } from "@/foundation/people";
 import { showAlert } from "@/platform/alert";
 import { Conversation } from "@/services/models/conversation";
 import { SetSelectedConversation } from "@/store/conversations/conversationsSlice";
-import { draftMoved, draftRemoved, savedDrafts } from "@/store/editor/drafts";
+import { conversationMoved } from "@/store/conversations/merging";
+import { writingContinued } from "@/store/editor/drafts";
 import { ownerOf } from "@/store/editor/owner";
 import { useLiveEvents } from "@/store/live/liveEvents";
-import { type OpenConversation, screensOf } from "../openConversation";
-import { putAside } from "../reply/useCreateDrafts";
+import type { OpenConversation } from "../openConversation";
 
 /**
  * A colleague may make the open conversation part of another one. A reply from here would reach nobody,
@@ -31,23 +31,16 @@ async function followMerge(conversation: OpenConversation): Promise<void> {
   const result = await findResult(conversation).catch(() => null);
   if (ownerOf(getState()) !== owner) return;
 
-  const takeTextAlong = () => result && dispatch(draftMoved({ owner, from: id, to: result.id }));
+  if (result) dispatch(conversationMoved({ owner, from: id, to: result.id }));
   if (!conversation.isOnScreen || !conversation.isInFront) {
-    const [screen] = result ? screensOf(result.id) : [];
-    const draft = savedDrafts(getState())[id];
-    if (screen && draft) {
-      // Its open composer would save its own text over one that is moved there.
-      void putAside(screen, draft);
-      dispatch(draftRemoved({ owner, id }));
-    } else takeTextAlong();
+    // As its composer closes, what was written there becomes a draft of the other one.
     if (result) closeConversations([id]);
     return;
   }
   const name = returnName(conversation.get().conversationDetails.creator).trim();
   const goOn = () => {
-    if (!result) return;
-    takeTextAlong();
-    if (!conversation.isInFront) return;
+    if (!result || !conversation.isInFront) return;
+    dispatch(writingContinued({ owner, from: id, to: result.id }));
     dispatch(SetSelectedConversation(result));
     openInHome("Conversation");
   };

@@ -1,6 +1,7 @@
 import { useEffect } from "react";
 import { CONVERSATION_MESSAGE_TYPE_DRAFT } from "@/foundation/constants";
 import { renderErrorToast } from "@/foundation/toasts";
+import { idNow } from "@/store/conversations/merging";
 import { besides, contentSaved, NEW_CONVERSATION_ID, savedDrafts } from "@/store/editor/drafts";
 import type { EditorContent } from "@/store/editor/editorContent";
 import { ownerOf } from "@/store/editor/owner";
@@ -42,11 +43,14 @@ export function createDrafts(dispatch: AppDispatch, getState: GetState): Promise
 async function createDraft(key: string, dispatch: AppDispatch, getState: GetState): Promise<void> {
   if (key === NEW_CONVERSATION_ID) return;
   const saved = () => savedDrafts(getState())[key];
-  const conversationId = saved()?.conversationId ?? key;
+  // A merge may come while the service saves the draft.
+  const placeOf = (content = saved()) =>
+    idNow(getState().conversations, content?.conversationId ?? key);
   const place = { owner: ownerOf(getState()), key };
   const removeFromSight = async () => {
-    const copy = await dispatch(removeCopy(place, conversationId));
-    if (copy) for (const screen of screensOf(conversationId)) screen.removeItem(copy);
+    const id = placeOf();
+    const copy = await dispatch(removeCopy(place, id));
+    if (copy) for (const screen of screensOf(id)) screen.removeItem(copy);
   };
   await removeFromSight();
   const isBeingWritten = () => screensOf(key).length > 0;
@@ -59,6 +63,7 @@ async function createDraft(key: string, dispatch: AppDispatch, getState: GetStat
   if (isBeingWritten() && !saved()) dispatch(contentSaved({ owner, id: key, content: value }));
   if (saved()) await removeFromSight();
   else dispatch(draftSettled(place));
+  const conversationId = placeOf(value);
   if (conversationId === key || !created?.id) return;
   const { id, type = CONVERSATION_MESSAGE_TYPE_DRAFT } = created;
   for (const screen of screensOf(conversationId))

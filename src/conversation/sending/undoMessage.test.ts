@@ -15,6 +15,8 @@ import { demo } from "@/testing/demoSession";
 
 const { insertEmbed } = await import("@/store/conversations/conversationsSlice");
 const { savedDrafts } = await import("@/store/editor/drafts");
+const { ownerOf } = await import("@/store/editor/owner");
+const { conversationMoved } = await import("@/store/conversations/merging");
 const { fetchMessages } = await import("../live/history");
 const { sendConversationMessage: send } = await import("./sendConversationMessage");
 
@@ -134,3 +136,17 @@ test("a mail that has left stays, and the agent is told", async () => {
   expect(embedded()).toBeNull();
   expect(told()).toEqual([GENERIC_ERROR_MESSAGE]);
 });
+
+test.each([true, false])(
+  "a mail goes back to where a merge has taken it, on screen: %s",
+  async (isOpen) => {
+    const { id: from } = await sendMail();
+    const kept = open();
+    kept.isOnScreen = isOpen;
+    store.dispatch(conversationMoved({ owner: ownerOf(store.getState()), from, to: kept.id }));
+    await undo();
+    if (isOpen) expect(embedded()).toMatchObject({ conversationId: kept.id });
+    else expect(savedDraft(kept.id)?.htmlValue).toBe("<p>Oops</p>");
+    expect(savedDraft(from)).toBeUndefined();
+  },
+);

@@ -5,6 +5,7 @@ import { isBlank } from "@/foundation/html/plainText";
 import { returnName } from "@/foundation/people";
 import { renderErrorToast, renderSuccessToast } from "@/foundation/toasts";
 import { Message } from "@/services/models/message";
+import { idNow } from "@/store/conversations/merging";
 import type { SentMessage } from "@/store/conversations/messageRequest";
 import { besides, contentSaved } from "@/store/editor/drafts";
 import { type EditorContent, hasTextOrFiles, isWrittenForward } from "@/store/editor/editorContent";
@@ -22,11 +23,13 @@ type SentReply = Omit<ReturnType<typeof replyDetails>, "attachments"> &
  */
 export async function undoMessage(sentIn: OpenConversation, sent: SentReply): Promise<void> {
   const owner = ownerOf(sentIn.getState());
-  if (!(await isTakenBack(sentIn.id, sent.idFromServer))) {
+  const conversationId = () => idNow(sentIn.getState().conversations, sentIn.id);
+  if (!(await isTakenBack(conversationId(), sent.idFromServer))) {
     renderErrorToast();
     return;
   }
-  const screens = screensOf(sentIn.id);
+  const id = conversationId();
+  const screens = screensOf(id);
   for (const screen of screens) {
     screen.removeItem(sent.id);
     screen.removeItem(sent.idFromServer);
@@ -34,6 +37,7 @@ export async function undoMessage(sentIn: OpenConversation, sent: SentReply): Pr
 
   const written = {
     ...sent,
+    conversationId: id,
     mediaValue: sent.mediaValue === FILES_ONLY ? "" : sent.mediaValue,
     // Where a composer looks for the one address that a draft can hold.
     forwardToEmail: sent.actualToEmails?.[0],
@@ -68,10 +72,11 @@ async function isTakenBack(conversationId: string, id: string): Promise<boolean>
 }
 
 function returnToDraft(
-  { id, get, dispatch, getState }: OpenConversation,
+  { get, dispatch, getState }: OpenConversation,
   sent: SentReply,
   owner: string,
 ): void {
+  const id = sent.conversationId;
   const there = getState().editor.savedEditorContent[owner]?.[id];
   const isForward = there && isWrittenForward(there);
   // The customer must not get what was meant for somebody else.

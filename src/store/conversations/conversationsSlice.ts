@@ -1,7 +1,14 @@
 import { createAction, createReducer } from "@reduxjs/toolkit";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import { beginsSession } from "../screens/newSession";
-import type { MessageDetails, MessageSendRequest, Place, SentMessage } from "./messageRequest";
+import { conversationMoved, idNow, type Successors } from "./merging";
+import {
+  type MessageDetails,
+  type MessageSendRequest,
+  movedRequest,
+  type Place,
+  type SentMessage,
+} from "./messageRequest";
 import { discardFailedMessage, sendMessage } from "./sendMessage";
 
 export const SetSelectedConversation = createAction<ConversationRecord>(
@@ -13,7 +20,7 @@ export const setSpecialKeyData = createAction<string>("conversation/setSpecialKe
 /** By conversation and then by message id. */
 type Queue<Entry> = Record<string, Record<string, Entry>>;
 
-interface ConversationsState {
+interface ConversationsState extends Successors {
   /** The conversation opened last, also after the agent has left it. */
   selectedConversation: string;
   selectedConversationData: Partial<ConversationRecord>;
@@ -40,6 +47,7 @@ const initialState: ConversationsState = {
   messageQueue: {},
   sentMessagesQueue: {},
   failedMessagesQueue: {},
+  successors: {},
 };
 
 export const conversationsReducer = createReducer(initialState, (builder) => {
@@ -58,18 +66,42 @@ export const conversationsReducer = createReducer(initialState, (builder) => {
       put(state.messageQueue, arg, arg.messageDetails);
     })
     .addCase(sendMessage.fulfilled, (state, { payload, meta: { arg } }) => {
-      take(state.messageQueue, arg);
-      take(state.failedMessagesQueue, arg);
-      put(state.sentMessagesQueue, arg, payload.messageDetails);
+      const place = placeNow(state, arg);
+      take(state.messageQueue, place);
+      take(state.failedMessagesQueue, place);
+      put(state.sentMessagesQueue, place, payload.messageDetails);
     })
     .addCase(sendMessage.rejected, (state, { meta: { arg } }) => {
-      take(state.messageQueue, arg);
-      put(state.failedMessagesQueue, arg, arg);
+      const place = placeNow(state, arg);
+      take(state.messageQueue, place);
+      put(state.failedMessagesQueue, place, movedRequest(arg, place.conversationId));
     })
     .addCase(discardFailedMessage, (state, { payload }) => {
       take(state.failedMessagesQueue, payload);
     })
+    .addCase(conversationMoved, (state, { payload: { from, to } }) => {
+      for (const [id, successor] of Object.entries(state.successors)) {
+        if (successor === from) state.successors[id] = to;
+      }
+      state.successors[from] = to;
+      const { messageQueue, sentMessagesQueue, failedMessagesQueue } = state;
+      for (const queue of [messageQueue, sentMessagesQueue] as Queue<object>[]) {
+        queue[to] = { ...queue[to], ...queue[from] };
+        delete queue[from];
+      }
+      for (const request of Object.values(failedMessagesQueue[from] ?? {})) {
+        const moved = movedRequest(request, to);
+        put(failedMessagesQueue, moved, moved);
+      }
+      delete failedMessagesQueue[from];
+    })
     .addMatcher(beginsSession, (state) => ({ ...state, ...nothingOpen }));
+});
+
+/** A message may outlast the conversation in which it was sent. */
+const placeNow = (state: Successors, { conversationId, messageId }: Place): Place => ({
+  conversationId: idNow(state, conversationId),
+  messageId,
 });
 
 function put<Entry>(queue: Queue<Entry>, { conversationId, messageId }: Place, entry: Entry) {

@@ -46,3 +46,11 @@ export type Place = Pick<MessageSendRequest, "conversationId" | "messageId">;
 export type SentRequest = Omit<MessageSendRequest, "messageDetails"> & {
   messageDetails: SentMessage;
 };
+
+/** The same message, for the conversation that its own has become part of. */
+export const movedRequest = (request: MessageSendRequest, conversationId: string) =>
+  ({
+    ...request,
+    conversationId,
+    messageDetails: { ...request.messageDetails, conversationId },
+  }) as MessageSendRequest;

@@ -6,7 +6,9 @@ import type { MessageSendRequest, ReplyDetails } from "./messageRequest";
 
 const { store, persistor } = await signInToDemo();
 const { addToMessageQueue, sendMessage } = await import("./sendMessage");
+const { movedRequest } = await import("./messageRequest");
 const { takeUnsentMessages } = await import("./unsentMessages");
+const { conversationMoved } = await import("./merging");
 const { setEditorContent } = await import("../editor/drafts");
 const { connectLiveEvents } = await import("../live/connection");
 const disconnect = connectLiveEvents(store.getState().auth.token as AuthToken, store.dispatch);
@@ -159,6 +161,36 @@ test("the device knows at once that a text has left the editor", async () => {
   expect(written).toContain(request.messageId);
   expect(written).not.toContain("Typed");
   await settled(request);
+});
+
+test("what has failed or is on its way in a merged conversation goes on in the other one, once", async () => {
+  const owner = "tenant-tidewick/agent-ann";
+  const [from, to] = ["conversation-2", "conversation-3"];
+  const [failed, late, next] = [reply(), reply(), reply()].map((one) => movedRequest(one, from));
+  if (!failed || !late || !next) throw new Error("There is nothing to send");
+  demo.commands.fault({ operation: "createMessage", status: 400 });
+  await store.dispatch(sendMessage({ ...failed, owner }));
+  const answer = Promise.withResolvers<void>();
+  demo.commands.fault({ operation: "createMessage", until: answer.promise, status: 400 });
+  const sending = store.dispatch(sendMessage({ ...late, owner }));
+
+  store.dispatch(conversationMoved({ owner, from, to }));
+  answer.resolve();
+  await sending;
+  const unsent = () => store.dispatch(takeUnsentMessages(to, [])).map(({ id }) => id);
+  expect(unsent()).toEqual([failed.messageId, late.messageId]);
+
+  const { length } = demo.state.workspaces[0].messagesOf(to);
+  const { failedMessagesQueue } = store.getState().conversations;
+  expect(failedMessagesQueue[from]).toBeUndefined();
+  for (const request of [...Object.values(failedMessagesQueue[to] ?? {}), next])
+    await store.dispatch(addToMessageQueue(request));
+  await vi.waitFor(() => expect(unsent()).toEqual([]));
+  const arrived = demo.state.workspaces[0].messagesOf(to).slice(length);
+  expect(arrived.map(({ createdAt }) => createdAt)).toEqual(
+    expect.arrayContaining([failed, late, next].map((one) => one.messageDetails.createdAt)),
+  );
+  expect(arrived).toHaveLength(3);
 });
 
 test("undo is offered as soon as the message is out, and its failure does not count", async () => {

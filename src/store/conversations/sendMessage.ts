@@ -7,15 +7,23 @@ import { ownerOf } from "../editor/owner";
 import { Socket } from "../live/socket";
 import { SocketEvents } from "../live/socketEvents";
 import type { RootState, StoreApi } from "../store";
-import type { MessageSendRequest, Place, SentMessage, SentRequest } from "./messageRequest";
+import { idNow } from "./merging";
+import {
+  type MessageSendRequest,
+  movedRequest,
+  type Place,
+  type SentMessage,
+  type SentRequest,
+} from "./messageRequest";
 import { findCreated } from "./sameMessage";
 
 /** Takes a message over. One that is on its way already, or has arrived, is not sent again. */
 export const addToMessageQueue = asyncAction(
   "conversations/addToMessageQueue",
-  async ({ dispatch, getState }, request: MessageSendRequest) => {
+  async ({ dispatch, getState }, given: MessageSendRequest) => {
+    const { messageQueue, sentMessagesQueue, ...state } = getState().conversations;
+    const request = movedRequest(given, idNow(state, given.conversationId));
     const { conversationId, messageId } = request;
-    const { messageQueue, sentMessagesQueue } = getState().conversations;
     const isKnown = [messageQueue, sentMessagesQueue].some(
       (queue) => queue[conversationId]?.[messageId],
     );
@@ -101,7 +109,7 @@ function announce(
 }
 
 function sentOf({ conversations }: RootState, { conversationId, messageId }: Place) {
-  return conversations.sentMessagesQueue[conversationId]?.[messageId];
+  return conversations.sentMessagesQueue[idNow(conversations, conversationId)]?.[messageId];
 }
 
 /** All at once; the keys come in the order of the files. */

@@ -28,22 +28,23 @@ export const contentSaved = createAction<{ owner: string; id: string; content: E
 export const besides = (owner: string, conversationId: string, content: EditorContent) =>
   contentSaved({ owner, id: randomId(), content: { ...content, conversationId } });
 
-/** A conversation has become part of another one, and what was being written in it goes on there. */
-export const draftMoved = createAction(
-  "editor/draftMoved",
-  (move: { owner: string; from: string; to: string }) => ({
-    // The key of a text that cannot join the one there.
-    payload: { ...move, apart: randomId() },
-  }),
+/** What was being written in a merged conversation comes into the composer of the other one. */
+export const writingContinued = createAction<{ owner: string; from: string; to: string }>(
+  "editor/writingContinued",
 );
 
 export const draftRemoved = createAction<{ owner: string; id: string }>("editor/draftRemoved");
 
 /** Keeps what stands in the reply editor of a conversation. */
 export const setEditorContent =
-  (saved: { id: string; content: EditorContent }): Thunk =>
+  ({ id, content }: { id: string; content: EditorContent }): Thunk =>
   (dispatch, getState) => {
     const owner = ownerOf(getState());
     // An editor that closes with the session has saved its text before.
-    if (owner) dispatch(contentSaved({ ...saved, owner }));
+    if (!owner) return;
+    const successor = getState().conversations.successors[id];
+    if (!successor) dispatch(contentSaved({ owner, id, content }));
+    // The last word of a composer whose text may go on in another one already.
+    else if (savedDrafts(getState())[id])
+      dispatch(contentSaved({ owner, id, content: { ...content, conversationId: successor } }));
   };

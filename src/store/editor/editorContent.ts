@@ -14,7 +14,7 @@ export interface ChosenSenders {
 
 /** What stands in the reply editor of a conversation. */
 export interface EditorContent {
-  /** Of a text that has made room for another one. It is saved under a key of its own. */
+  /** Where it belongs if its key does not say so: it has made room for another text, or its conversation was merged. */
   conversationId?: string;
   htmlValue: string;
   instaTags: { tagId: string; label?: string }[];
@@ -66,7 +66,9 @@ export const isWrittenForward = (content: EditorContent) =>
   hasTextOrFiles(content);
 
 export function isSameContent(one: EditorContent | undefined, other: EditorContent): boolean {
-  const textOf = (content: object) => JSON.stringify({ ...content, updatedAt: 0 });
+  const textOf = (content: object) =>
+    // A merge on the way changes where it belongs, and not what it says.
+    JSON.stringify({ ...content, updatedAt: 0, conversationId: undefined });
   return one !== undefined && textOf(one) === textOf(other);
 }
 

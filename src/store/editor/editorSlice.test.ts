@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
-import { contentSaved, draftMoved } from "./drafts";
+import { conversationMoved } from "../conversations/merging";
+import { contentSaved, writingContinued } from "./drafts";
 import type { EditorContent } from "./editorContent";
 import { editorReducer } from "./editorSlice";
 
@@ -13,45 +14,32 @@ const written = (htmlValue: string, more: Partial<EditorContent> = {}) =>
     ...more,
   }) as unknown as EditorContent;
 const save = (id: string, content: EditorContent) => contentSaved({ owner: "ann", id, content });
-const move = (from: string) => draftMoved({ owner: "ann", from, to: "kept" });
+const moved = conversationMoved({ owner: "ann", from: "left", to: "kept" });
+const goOn = writingContinued({ owner: "ann", from: "left", to: "kept" });
 
 const draftsAfter = (...actions: { type: string }[]) =>
   actions.reduce(editorReducer, editorReducer(undefined, { type: "" })).savedEditorContent.ann;
 
-test("a draft that moves joins the one that is there, and a note stays one", () => {
-  const isPrivate = true;
+const note = written("<p>2</p>", { isPrivate: true });
+
+test("each text of a merged conversation belongs to the other one, and joins none there", () => {
+  const [there, aside] = [written("<p>1</p>"), written("<p>3</p>", { conversationId: "left" })];
   const drafts = draftsAfter(
-    save("one", written("<p>1</p>")),
-    move("one"),
-    save("two", written("<p>2</p>", { isPrivate })),
-    move("two"),
-    save("empty", written("")),
-    move("empty"),
-    move("none"),
+    save("kept", there),
+    save("left", note),
+    save("key", aside),
+    moved,
+    goOn,
   );
-  expect(drafts).toEqual({ kept: written("<p>1</p><p>2</p>", { isPrivate }) });
+  const conversationId = "kept";
+  expect(drafts).toEqual({
+    kept: there,
+    left: { ...note, conversationId },
+    key: { ...aside, conversationId },
+  });
 });
 
-const forward = { currentChannel: "forward_conversation", forwardToEmail: "claims@courier.test" };
-
-test.each([
-  [forward, {}],
-  [{}, forward],
-  [forward, { ...forward, forwardToEmail: "boss@shop.test" }],
-])("of %j and %j each keeps its own text and addressees", (one, other) => {
-  const [there, moved] = [written("<p>1</p>", one), written("<p>2</p>", other)];
-  const drafts = draftsAfter(save("kept", there), save("left", moved), move("left"));
-  expect(Object.values(drafts ?? {})).toEqual([there, { ...moved, conversationId: "kept" }]);
-});
-
-test("a reply that moves gets none of an emptied forward's addressees", () => {
-  const reply = written("<p>2</p>");
-  const drafts = draftsAfter(save("kept", written("", forward)), save("left", reply), move("left"));
-  expect(drafts).toEqual({ kept: reply });
-});
-
-test("what has made room for another text moves along", () => {
-  const aside = { ...written("<p>1</p>"), conversationId: "left" };
-  const drafts = draftsAfter(save("aside", aside), move("left"));
-  expect(drafts).toEqual({ aside: { ...aside, conversationId: "kept" } });
+test.each([undefined, written("")])("the agent writes on where nothing stands yet: %j", (there) => {
+  const before = there ? [save("kept", there)] : [];
+  expect(draftsAfter(...before, save("left", note), moved, goOn)).toEqual({ kept: note });
 });

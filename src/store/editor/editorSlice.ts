@@ -1,14 +1,10 @@
 import { createAction, createReducer } from "@reduxjs/toolkit";
-import type { MessageSendRequest } from "../conversations/messageRequest";
+import { conversationMoved } from "../conversations/merging";
+import { type MessageSendRequest, movedRequest } from "../conversations/messageRequest";
 import { discardFailedMessage, sendMessage } from "../conversations/sendMessage";
-import { contentSaved, type Drafts, draftMoved, draftRemoved } from "./drafts";
-import {
-  type ChosenSenders,
-  type EditorContent,
-  hasTextOrFiles,
-  isSameContent,
-  isWrittenForward,
-} from "./editorContent";
+import { contentSaved, type Drafts, draftRemoved, writingContinued } from "./drafts";
+import { type ChosenSenders, hasTextOrFiles, isSameContent } from "./editorContent";
+import { nameOf } from "./owner";
 import { sendDraft } from "./sendDraft";
 
 /** What an agent has written and the service may not have. It survives a restart. */
@@ -44,15 +40,6 @@ const initialState: EditorState = {
   unconfirmedDrafts: {},
 };
 
-const joined = (one: EditorContent, other: EditorContent): EditorContent => ({
-  ...one,
-  htmlValue: one.htmlValue + other.htmlValue,
-  attatchments: [...one.attatchments, ...other.attatchments],
-  existingAttachmentURL: [...one.existingAttachmentURL, ...other.existingAttachmentURL],
-  // The customer must not get what was meant for colleagues.
-  isPrivate: one.isPrivate || other.isPrivate,
-});
-
 export const editorReducer = createReducer(initialState, (builder) => {
   builder
     .addCase(contentSaved, ({ savedEditorContent }, { payload: { owner, id, content } }) => {
@@ -69,19 +56,26 @@ export const editorReducer = createReducer(initialState, (builder) => {
       if (createdAt) unconfirmedDrafts[place] = createdAt;
       else delete unconfirmedDrafts[place];
     })
-    .addCase(draftMoved, ({ savedEditorContent }, { payload: { owner, from, to, apart } }) => {
-      const drafts = savedEditorContent[owner] ?? {};
-      for (const draft of Object.values(drafts)) {
-        if (draft.conversationId === from) draft.conversationId = to;
+    .addCase(conversationMoved, (state, { payload: { owner, from, to } }) => {
+      for (const [key, draft] of Object.entries(state.savedEditorContent[owner] ?? {})) {
+        if ((draft.conversationId ?? key) === from) draft.conversationId = to;
       }
+      for (const [id, request] of Object.entries(state.unsentMessages)) {
+        if (request.conversationId === from) state.unsentMessages[id] = movedRequest(request, to);
+      }
+    })
+    .addCase(writingContinued, (state, { payload: { owner, from, to } }) => {
+      const drafts = state.savedEditorContent[owner] ?? {};
       const moved = drafts[from];
-      if (!moved) return;
-      delete drafts[from];
       const there = drafts[to];
-      if (!there || !hasTextOrFiles(there)) drafts[to] = moved;
-      else if ([there, moved].some(isWrittenForward))
-        drafts[apart] = { ...moved, conversationId: to };
-      else if (hasTextOrFiles(moved)) drafts[to] = joined(there, moved);
+      // Texts of two conversations may be for other eyes: what stands there stays by itself.
+      if (moved?.conversationId !== to || (there && hasTextOrFiles(there))) return;
+      drafts[to] = { ...moved, conversationId: undefined };
+      delete drafts[from];
+      const [before, now] = [from, to].map((key) => nameOf({ owner, key })) as [string, string];
+      const createdAt = state.unconfirmedDrafts[before];
+      if (createdAt) state.unconfirmedDrafts[now] = createdAt;
+      delete state.unconfirmedDrafts[before];
     })
     .addCase(sendDraft.fulfilled, (state, { payload: { owner, key, value, created } }) => {
       const drafts = state.savedEditorContent[owner];

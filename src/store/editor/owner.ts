@@ -7,3 +7,11 @@ import type { RootState } from "../store";
 export function ownerOf({ auth: { token } }: Pick<RootState, "auth">): string {
   return token ? `${token.tenantId}/${token.operatorId}` : "";
 }
+
+/** Where a draft stands on the device. */
+export interface DraftPlace {
+  owner: string;
+  key: string;
+}
+
+export const nameOf = ({ owner, key }: DraftPlace) => `${owner}/${key}`;

@@ -4,15 +4,8 @@ import { agentOf } from "../session/agent";
 import type { AppDispatch, RootState, Thunk } from "../store";
 import type { EditorContent } from "./editorContent";
 import { draftTried } from "./editorSlice";
+import { nameOf, type DraftPlace as Place } from "./owner";
 import { sendDraft } from "./sendDraft";
-
-/** Where a draft stands on the device. */
-interface Place {
-  owner: string;
-  key: string;
-}
-
-const nameOf = ({ owner, key }: Place) => `${owner}/${key}`;
 
 let lastTurn: Promise<unknown> = Promise.resolve();
 
