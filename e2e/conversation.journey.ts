@@ -97,7 +97,7 @@ test("priority and assignee are changed from the header's sheet", async ({ page,
   await button(page, "More options").click();
   app.demo.commands.fault({ operation: "updateConversationPriority", status: 500 });
   await button(page, "Mark as High Priority").click();
-  await expect(page.getByText("Something went wrong").filter({ visible: true })).toBeVisible();
+  await expect(page.getByText("The priority could not be changed.")).toBeVisible();
   await button(page, "Mark as High Priority").click();
   await expect(button(page, "Lower Priority")).toBeVisible();
   expect(record.priority).toBe("HIGH");

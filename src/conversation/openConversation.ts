@@ -16,6 +16,7 @@ import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { ChatItem, QuotedMessage, TimelineMessage } from "@/foundation/records/message";
 import type { BrandRecord } from "@/foundation/records/workspace";
 import { HISTORY_START, type HistoryPosition } from "@/services/models/messageHistory";
+import { ownerOf } from "@/store/editor/owner";
 import type { OrderReference } from "@/store/properties/creator";
 import type { AppDispatch, RootState, StoreApi } from "@/store/store";
 import { hasId } from "@/timeline/items";
@@ -88,6 +89,9 @@ export class OpenConversation {
 
   readonly recordTurns = createTurns();
 
+  /** In whose session it was opened. */
+  private readonly owner: string;
+
   private readonly state: Observable<ConversationState>;
 
   constructor(conversationDetails: ConversationRecord, surroundings: Surroundings) {
@@ -95,6 +99,7 @@ export class OpenConversation {
     this.dispatch = surroundings.dispatch;
     this.getState = surroundings.getState;
     this.setconversationData = surroundings.setconversationData;
+    this.owner = ownerOf(this.getState());
     this.knowledgeBase = new KnowledgeBase({
       dispatch: this.dispatch,
       getState: this.getState,
@@ -135,6 +140,11 @@ export class OpenConversation {
   /** No other conversation has been opened over it. */
   get isInFront(): boolean {
     return conversationInFront() === this;
+  }
+
+  /** In another workspace nobody knows it: what is still to be done to it must not be asked there. */
+  get isInSession(): boolean {
+    return ownerOf(this.getState()) === this.owner;
   }
 
   /** For handlers and requests. Components draw from `useObservable`. */

@@ -105,7 +105,7 @@ describe("closing", () => {
     workspace.details.set(conversation.id, { properties: { reason: "a", solution: "b" } });
     demo.commands.fault({ ...request, status: 400 });
     await expect(setConversationStatus(conversation)).rejects.toThrow();
-    expect([...told(), wentTo()]).toEqual([GENERIC_ERROR_MESSAGE, "nowhere"]);
+    expect([...told(), wentTo()]).toEqual(["The conversation could not be closed.", "nowhere"]);
     expect(conversation.get().conversationDetails.status).toBe("OPEN");
 
     await setConversationStatus(conversation);
@@ -215,7 +215,7 @@ test("a failed change of priority leaves the record, and the next one works", as
   expect(await setConversationPriority(conversation, "low")).toBe("ALREADY_SAME");
   expect(await setConversationPriority(conversation, "high")).toBe("CHANGED");
   expect(await setConversationPriority(open({ priority: "" }), "high")).toBeUndefined();
-  expect(told()).toEqual([GENERIC_ERROR_MESSAGE]);
+  expect(told()).toEqual(["The priority could not be changed."]);
   const event = { id: conversation.id, priority: "HIGH" };
   await vi.waitFor(() => expect(asked("conversation_priority_updated")).toMatchObject([event]));
 });

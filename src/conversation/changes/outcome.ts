@@ -34,8 +34,15 @@ export function showChange(
   });
 }
 
-/** For a `catch`: the agent learns of the failure, and so does the caller. */
-export function tellAndFail(failure: unknown): never {
-  renderErrorToast();
-  throw failure;
-}
+/**
+ * For a `catch`: the agent learns what has failed, and so does the caller. Many changes follow a reply,
+ * and "Something went wrong" would invite to send that again.
+ */
+export const tellOf =
+  (description?: string) =>
+  (failure: unknown): never => {
+    renderErrorToast({ description });
+    throw failure;
+  };
+
+export const tellAndFail = tellOf();

@@ -27,7 +27,7 @@ export async function setConversationPriority(
     showChange(conversation, { priority });
     return "CHANGED";
   } catch {
-    renderErrorToast();
+    renderErrorToast({ description: "The priority could not be changed." });
     return "ERROR";
   } finally {
     conversation.set({ isChangingPriority: false });

@@ -12,13 +12,19 @@ import { Socket } from "@/store/live/socket";
 import { SocketEvents } from "@/store/live/socketEvents";
 import type { CustomerFigures } from "@/store/properties/creator";
 
+/** Those who know the conversation: the agent may have gone on to another workspace meanwhile. */
+function tellColleagues({ tenantId }: AuthToken, event: string, data: object): void {
+  if (Socket.tenantId === tenantId) Socket.emit(event, data);
+}
+
 /** Assigns a conversation and tells the other agents' apps. Yields the service's answer. */
 export async function saveAssignee(
   conversation: ConversationRecord,
   assignee: string,
-  { operatorId, operatorName }: AuthToken,
+  agent: AuthToken,
   figures?: CustomerFigures,
 ) {
+  const { operatorId, operatorName } = agent;
   const { id, cookieId, creatorId, status, assignee: previousAssignee } = conversation;
   const change = { id, cookieId, operatorName, assignee, previousAssignee, status };
   const answer = await Conversation.updateConversationAssignee({
@@ -32,7 +38,7 @@ export async function saveAssignee(
     creatorId,
     creatorType: conversation.creator?.type || "lead",
   });
-  Socket.emit(SocketEvents.CONVERSATION_ASSIGNEE_UPDATED, {
+  tellColleagues(agent, SocketEvents.CONVERSATION_ASSIGNEE_UPDATED, {
     ...change,
     conversationId: id,
     personId: creatorId,
@@ -44,25 +50,27 @@ export async function saveAssignee(
 export async function savePriority(
   { id, cookieId }: ConversationRecord,
   priority: string,
-  { operatorId }: AuthToken,
+  agent: AuthToken,
 ) {
+  const { operatorId } = agent;
   await Conversation.updateConversationPriority({ id, operatorId, priority });
-  Socket.emit(SocketEvents.CONVERSATION_PRIORITY_UPDATED, { id, cookieId, priority });
+  tellColleagues(agent, SocketEvents.CONVERSATION_PRIORITY_UPDATED, { id, cookieId, priority });
 }
 
 /** The service answers it with the snooze event, to every agent's app and to this one. */
 const SNOOZE_EVENT = "updateStatus";
 
 /** Snoozes a conversation and tells the other agents' apps. */
-export async function saveSnooze(id: string, snoozedTill: string, { operatorId }: AuthToken) {
-  await Conversation.updateSnooze({ conversationId: id, snoozedTill, snoozedBy: operatorId });
-  Socket.emit(SNOOZE_EVENT, { status: STATUS_TYPE_SNOOZED_VALUE, id, snoozedTill });
+export async function saveSnooze(id: string, snoozedTill: string, agent: AuthToken) {
+  const snoozedBy = agent.operatorId;
+  await Conversation.updateSnooze({ conversationId: id, snoozedTill, snoozedBy });
+  tellColleagues(agent, SNOOZE_EVENT, { status: STATUS_TYPE_SNOOZED_VALUE, id, snoozedTill });
 }
 
 /** Ends a snooze and tells the other agents' apps. */
-export async function saveUnsnooze(id: string, { operatorId }: AuthToken) {
-  await Conversation.removeSnooze({ conversationId: id, unsnoozedBy: operatorId });
-  Socket.emit(SNOOZE_EVENT, { status: STATUS_TYPE_OPEN_VALUE, id });
+export async function saveUnsnooze(id: string, agent: AuthToken) {
+  await Conversation.removeSnooze({ conversationId: id, unsnoozedBy: agent.operatorId });
+  tellColleagues(agent, SNOOZE_EVENT, { status: STATUS_TYPE_OPEN_VALUE, id });
 }
 
 /** The service wants the agent whom the record names, if any, and not the one who archives it. */
@@ -82,8 +90,9 @@ export async function saveArchived({ id, operatorId }: ConversationRecord, isArc
 export async function saveStatus(
   { id, cookieId, assignee, status: previousStatus }: ConversationRecord,
   status: ConversationStatus,
-  { operatorId }: AuthToken,
+  agent: AuthToken,
 ): Promise<ConversationStatus> {
+  const { operatorId } = agent;
   let hasCustomerWritten = false;
   const stopHearing = hearEvents(({ eventType, eventData }) => {
     if (eventType !== "conversation_new_message_added" || eventData.conversationId !== id) return;
@@ -96,6 +105,6 @@ export async function saveStatus(
     if (latest?.status === STATUS_TYPE_OPEN_VALUE) return STATUS_TYPE_OPEN_VALUE;
   }
   const change = { id, cookieId, status, previousStatus, assignee };
-  Socket.emit(SocketEvents.CONVERSATION_STATUS_UPDATED, change);
+  tellColleagues(agent, SocketEvents.CONVERSATION_STATUS_UPDATED, change);
   return status;
 }

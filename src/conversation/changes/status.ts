@@ -6,7 +6,7 @@ import type { OpenConversation } from "../openConversation";
 import { sendBotActionMessage } from "../sending/botMessages";
 import { getNewStatus } from "./newStatus";
 import { onMoveToNextPage } from "./nextConversation";
-import { showChange, tellAndFail } from "./outcome";
+import { showChange, tellOf } from "./outcome";
 import { isMissingRequiredFields } from "./requiredFields";
 import { saveStatus } from "./saveChanges";
 
@@ -32,7 +32,7 @@ export async function setConversationStatus(
     return saveStatus(before, status, agentOf(conversation.getState()));
   };
   const saved = await save()
-    .catch(tellAndFail)
+    .catch(tellOf(`The conversation could not be ${isClosing ? "closed" : "reopened"}.`))
     .finally(() => conversation.set({ closingConversation: false }));
   if (!saved) {
     renderErrorToast({ description: FILL_REQUIRED_FIELDS });

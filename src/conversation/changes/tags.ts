@@ -21,7 +21,7 @@ export async function addTagToConversation(
     showChange(conversation, { tags: [...new Set([...saved, ...addedSince])] });
     return true;
   } catch {
-    renderErrorToast();
+    renderErrorToast({ description: "The tag could not be added." });
     return false;
   }
 }

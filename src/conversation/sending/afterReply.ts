@@ -11,13 +11,14 @@ const handedOn = new WeakSet<OpenConversation>();
 /**
  * Who answers takes over, and the first answer is timed. Replies that leave together take turns, so
  * that each finds what the one before has done. Never fails: the reply is out, whatever happens here.
+ * An agent who has gone on to another workspace meanwhile does neither.
  */
 export function afterReply(conversation: OpenConversation, time: number): Promise<void> {
   const mayTakeOver = !handedOn.has(conversation);
   const turn = Promise.resolve(underWay.get(conversation)).then(async () => {
     // A failed assignment has told the agent itself.
-    if (mayTakeOver) await takeOver(conversation).catch(() => {});
-    await timeFirstResponse(conversation, time).catch(() => {});
+    if (mayTakeOver && conversation.isInSession) await takeOver(conversation).catch(() => {});
+    if (conversation.isInSession) await timeFirstResponse(conversation, time).catch(() => {});
   });
   underWay.set(conversation, turn);
   return turn;

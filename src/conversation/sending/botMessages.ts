@@ -33,5 +33,5 @@ export function sendBotActionMessage(
   conversation: OpenConversation,
   reported: BcaMessageValue,
 ): void {
-  queueReply(conversation, { message: botMessage(reported) });
+  if (conversation.isInSession) queueReply(conversation, { message: botMessage(reported) });
 }

@@ -4,6 +4,7 @@ import {
   CONVERSATION_MESSAGE_TYPE_TEXT,
 } from "@/foundation/constants";
 import { isBlank } from "@/foundation/html/plainText";
+import { createTurns } from "@/foundation/newestRequest";
 import { trackEvent } from "@/foundation/ui/hooks/useTrackEvent";
 import { addToMessageQueue } from "@/store/conversations/sendMessage";
 import type { OpenConversation } from "../openConversation";
@@ -11,6 +12,9 @@ import { afterReply } from "./afterReply";
 import { noteDetails, replyDetails, type Written } from "./messageDetails";
 import { closeUndoMessageToast, showUndoToast } from "./UndoToast";
 import { undoMessage } from "./undoMessage";
+
+/** A late answer must not offer to take an older message back: the agent would mean the newest. */
+const messageTurns = createTurns();
 
 /**
  * Shows a reply and queues it, both at once. Settles when what follows a reply is done. Where quick
@@ -22,12 +26,14 @@ export function queueReply(conversation: OpenConversation, written: Written): Pr
   // The report of a quick action follows its reply, which can still be taken back.
   if (type !== CONVERSATION_MESSAGE_TYPE_BCA) closeUndoMessageToast();
   if (type === CONVERSATION_MESSAGE_TYPE_TEXT && isEmpty(written)) return Promise.resolve();
+  const isNewest = type === CONVERSATION_MESSAGE_TYPE_BCA ? undefined : messageTurns();
   conversation.dispatch(
     addToMessageQueue({
       ...showPending(conversation, messageDetails, written),
       isPrivate: false,
       messageDetails,
       executeUndoAction: ({ attachments, idFromServer }) =>
+        isNewest?.() &&
         showUndoToast(() =>
           undoMessage(conversation, { ...messageDetails, attachments, idFromServer }),
         ),
@@ -43,6 +49,7 @@ export function queueNote(conversation: OpenConversation, written: Written): voi
   const messageDetails = noteDetails(conversation, written);
   closeUndoMessageToast();
   if (isEmpty(written)) return;
+  messageTurns();
   const place = showPending(conversation, messageDetails, written);
   conversation.dispatch(addToMessageQueue({ ...place, isPrivate: true, messageDetails }));
 }

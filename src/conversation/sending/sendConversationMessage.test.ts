@@ -1,11 +1,12 @@
 import { describe, expect, test, vi } from "vitest";
-import { GENERIC_ERROR_MESSAGE } from "@/foundation/constants/texts";
+import type { AuthToken } from "@/foundation/records/session";
 import {
   actions,
   asked,
   drained,
   listBehind,
   open,
+  store,
   told,
   workspace,
   written,
@@ -13,6 +14,8 @@ import {
 import { demo } from "@/testing/demoSession";
 
 const { sendConversationMessage: send } = await import("./sendConversationMessage");
+const { connectLiveEvents } = await import("@/store/live/connection");
+const { switchWorkspace } = await import("@/store/startup/switchWorkspace");
 const { receive } = await import("../live/events");
 const { quoteOf } = await import("@/timeline/quotes");
 
@@ -100,8 +103,31 @@ describe("a reply", () => {
     await send(conversation, written("Hi"));
     expect(conversation.get().messages[0]?.status).not.toBe("error");
     expect(conversation.get().conversationDetails.assignee).toBe("unassigned");
-    expect(told()).toEqual([GENERIC_ERROR_MESSAGE]);
+    expect(told()).toEqual(["The conversation could not be assigned."]);
   });
+});
+
+test("what follows a reply is not asked of the next workspace", async () => {
+  const answer = Promise.withResolvers<void>();
+  demo.commands.fault({ operation: "updateConversationAssignee", until: answer.promise });
+  const conversation = open();
+  const tags = [{ tagId: "tag-gift", label: "Gift" }];
+  const sending = send(conversation, written("Hi"), actions({ tags }));
+  await vi.waitFor(() => expect(asked("updateConversationAssignee")).toHaveLength(1));
+  await drained(conversation.id);
+  const moveTo = async (tenantId: string) => {
+    await store.dispatch(switchWorkspace(tenantId));
+    connectLiveEvents(store.getState().auth.token as AuthToken, store.dispatch);
+  };
+  await moveTo("tenant-nettle");
+  demo.requests.length = 0;
+  answer.resolve();
+  await expect(sending).rejects.toThrow();
+  expect(told()).toEqual([expect.stringContaining("You left the workspace")]);
+  for (const name of ["updateConversationFirstResponseTime", "updateTags", "createMessage"])
+    expect(asked(name)).toEqual([]);
+  await moveTo(workspace.id);
+  expect(asked("conversation_assignee_updated")).toEqual([]);
 });
 
 test.each([
@@ -222,7 +248,7 @@ describe("quick actions", () => {
     const tags = [...all.instaActions.tags, { tagId: "tag-repair", label: "Repair" }];
     await send(conversation, written("Done"), actions({ tags, isInstaClose: true }));
     expect(reports(conversation)).toEqual(["TAG_ADD_TO_COVERSATION Gift"]);
-    expect(told()).toEqual([GENERIC_ERROR_MESSAGE]);
+    expect(told()).toEqual(["The tag could not be added."]);
     expect(asked("updateConversationStatus")).toEqual([]);
   });
 

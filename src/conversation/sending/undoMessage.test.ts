@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { GENERIC_ERROR_MESSAGE } from "@/foundation/constants/texts";
 import {
   actions,
+  asked,
   drained,
   open,
   savedDraft,
@@ -117,6 +118,21 @@ test("behind a reply with quick actions, Undo is the reply's", async () => {
   await undo();
   expect(texts(conversation)).toEqual([expect.stringContaining("TAG_ADD_TO_COVERSATION")]);
   expect(embedded()).toMatchObject({ value: [{ value: "<p>Oops</p>" }] });
+});
+
+test("Undo is the newest message's, however late the answer to the one before comes", async () => {
+  const answer = Promise.withResolvers<void>();
+  demo.commands.fault({ operation: "createMessage", until: answer.promise });
+  const conversation = open({ type: "email" });
+  await send(conversation, written("<p>First</p>"));
+  await vi.waitFor(() => expect(asked("createMessage")).toHaveLength(1));
+  await send(conversation, written("<p>Second</p>"));
+  await vi.waitFor(() => expect(shown.showUndoToast).toHaveBeenCalled());
+  answer.resolve();
+  await drained(conversation.id);
+  expect(shown.showUndoToast).toHaveBeenCalledTimes(1);
+  await undo();
+  expect(texts(conversation)).toEqual(["<p>First</p>"]);
 });
 
 test("a mail is back in the composer although the answer to Undo got lost", async () => {
