@@ -36,6 +36,8 @@ test("the second half of a double tap on a dialog's button misses what lies unde
   await tap();
   await page.clock.runFor(250);
   await expect(dialog).toHaveCount(0);
+  // A slow finger.
+  await page.clock.runFor(200);
   await tap();
   await toggle(page, "Available").click();
   await expect(dialog).toBeVisible();

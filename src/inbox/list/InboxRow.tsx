@@ -4,6 +4,7 @@ import { Animated } from "@/foundation/ui/animated";
 import { useShieldOnClose } from "@/foundation/ui/overlays/TapShield";
 import { scrollsUpAndDown } from "@/foundation/ui/scrollsUpAndDown";
 import type { RowActions } from "../actions/rowActions";
+import { rowChoices } from "../actions/rowChoices";
 import type { ConversationMap, InboxConversation } from "../conversationMap";
 import { ConversationCard } from "../row/ConversationCard";
 import { followPull, onTouch, type RowSwipes } from "./rowSwipes";
@@ -93,6 +94,7 @@ function Card({ map, actions, onReuse }: CardProps) {
   return (
     <ConversationCard
       item={item}
+      choices={Object.values(rowChoices(item, actions)).flat()}
       setconversationData={map.update}
       setConversationAsRead={actions.setConversationAsRead}
     />

@@ -1,12 +1,12 @@
 import { StyleSheet, View } from "react-native";
-import { statusButtonLabel } from "@/conversation/changes/newStatus";
 import { triggerHapticFeedback } from "@/foundation/constants";
 import { colors, spacing } from "@/foundation/theme/tokens";
-import { AppIcon, type GlyphName } from "@/foundation/ui/AppIcon";
+import { AppIcon } from "@/foundation/ui/AppIcon";
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { Spinner } from "@/foundation/ui/loaders/Spinner";
 import { Text } from "@/foundation/ui/Text";
 import type { RowActions } from "../actions/rowActions";
+import { type RowChoice, rowChoices } from "../actions/rowChoices";
 import type { InboxConversation } from "../conversationMap";
 
 interface SwipeActionsProps {
@@ -16,58 +16,22 @@ interface SwipeActionsProps {
   close: () => void;
 }
 
-/** Marks the conversation as read or unread. */
-export function LeftSwipeActions({ item, actions, close }: SwipeActionsProps) {
-  const isUnread = Boolean(item.agentUnReadMessagesCount);
-  return (
-    <SwipeButton
-      label={`Mark as ${isUnread ? "read" : "unread"}`}
-      icon={isUnread ? "mail-open-outline" : "mail-unread-outline"}
-      color={colors.brand}
-      onPress={() => {
-        if (isUnread) actions.setConversationAsRead(item.id);
-        else actions.setConversationAsUnread(item.id);
-        close();
-      }}
-    />
-  );
+export const LeftSwipeActions = (props: SwipeActionsProps) => (
+  <SwipeButtons {...props} choices={rowChoices(props.item, props.actions).left} />
+);
+
+export const RightSwipeActions = (props: SwipeActionsProps) => (
+  <SwipeButtons {...props} choices={rowChoices(props.item, props.actions).right} />
+);
+
+/** The row stays open while a choice is carried out. */
+function SwipeButtons({ choices, close }: SwipeActionsProps & { choices: RowChoice[] }) {
+  return choices.map(({ name, run, ...look }) => (
+    <SwipeButton key={name} {...look} onPress={() => Promise.resolve(run()).finally(close)} />
+  ));
 }
 
-export function RightSwipeActions({ item, actions, close }: SwipeActionsProps) {
-  return (
-    <>
-      <SwipeButton
-        label="More"
-        icon="ellipsis-horizontal-circle"
-        color="#AEAEAE"
-        onPress={() => {
-          actions.openActionsForConversation(item);
-          close();
-        }}
-      />
-      <SwipeButton
-        label="Delete"
-        icon="trash-outline"
-        color="#2A92E7"
-        isBusy={item.isArchivingConversation}
-        onPress={() => actions.handleArchiveStatus(item).finally(close)}
-      />
-      <SwipeButton
-        label={statusButtonLabel(item.status)}
-        icon="checkmark-circle-outline"
-        color="#23AF50"
-        isBusy={item.isClosingConversation}
-        onPress={() => actions.setConversationStatus(item).finally(close)}
-      />
-    </>
-  );
-}
-
-interface SwipeButtonProps {
-  label: string;
-  icon: GlyphName;
-  color: string;
-  isBusy?: boolean;
+interface SwipeButtonProps extends Pick<RowChoice, "label" | "icon" | "color" | "isBusy"> {
   onPress: () => void;
 }
 

@@ -1,4 +1,5 @@
 import { Pressable, StyleSheet, View } from "react-native";
+import { shallowEqual } from "react-redux";
 import { DETAILED_LAYOUT } from "@/foundation/constants";
 import { parseDateTime, startOfToday } from "@/foundation/dates";
 import { navigate } from "@/foundation/navigation/navigationRef";
@@ -11,6 +12,7 @@ import { GetConversationIcon } from "@/foundation/ui/marks/GetConversationIcon";
 import { SetSelectedConversation } from "@/store/conversations/conversationsSlice";
 import { askForNewestMessages } from "@/store/conversations/newestMessages";
 import { useAppDispatch, useAppSelector } from "@/store/hooks";
+import type { RowChoice } from "../actions/rowChoices";
 import { LastMessageLine } from "./LastMessageLine";
 import { BrandPill, DraftPill, OnlineBadge, PriorityStar } from "./RowBadges";
 import { RowStatusIndicator, STATUS_WIDTH } from "./RowStatusIndicator";
@@ -23,6 +25,8 @@ interface ConversationCardProps
   extends Pick<ConversationRouteParams, "setconversationData" | "setConversationAsRead"> {
   item: ConversationRecord;
   canMultiSelect?: boolean;
+  /** What a screen reader offers besides opening the conversation. */
+  choices?: Pick<RowChoice, "name" | "label" | "run">[];
 }
 
 /** The row of a conversation in a list. */
@@ -31,12 +35,16 @@ export function ConversationCard({
   setconversationData,
   setConversationAsRead,
   canMultiSelect = true,
+  choices = [],
 }: ConversationCardProps) {
   const { id, creator, cookieId, type } = item;
   const dispatch = useAppDispatch();
   const { enableMultiSelect, toggleSelection } = useMultiSelectConversations();
   const layout = useAppSelector(({ auth }) => auth.currentUser.layout);
-  const content = useAppSelector(({ auth, channels }) => rowContent(item, auth.config, channels));
+  const content = useAppSelector(
+    ({ auth, channels }) => rowContent(item, auth.config, channels),
+    shallowEqual,
+  );
   const isMultiSelectActive = useAppSelector(
     ({ conversationList }) => canMultiSelect && conversationList.multiSelectActive,
   );
@@ -65,6 +73,10 @@ export function ConversationCard({
       testID="conversation-row"
       accessibilityRole="button"
       aria-selected={isChecked}
+      accessibilityActions={choices.map(({ name, label }) => ({ name, label }))}
+      onAccessibilityAction={({ nativeEvent: { actionName } }) =>
+        choices.find(({ name }) => name === actionName)?.run()
+      }
       // The row shows that it is pressed before the work begins.
       onPress={() => requestAnimationFrame(isMultiSelectActive ? toggle : open)}
       onLongPress={canMultiSelect ? enableMultiSelect : undefined}
@@ -113,6 +125,8 @@ export function ConversationCard({
           />
           <GetConversationIcon conversationType={type} size={16} />
         </View>
+        {/* The line stays free, so that the names stand at one height in every row. */}
+        {content.subject === "" && <SubjectLine>{NO_TEXT}</SubjectLine>}
       </View>
 
       {layout === DETAILED_LAYOUT && (
@@ -131,6 +145,8 @@ export function ConversationCard({
     </Pressable>
   );
 }
+
+const NO_TEXT = "\u00a0";
 
 const styles = StyleSheet.create({
   row: {

@@ -97,3 +97,20 @@ test.each([
   const record = { id: "c", lastMessageText, lastMessageSenderType };
   expect(rowContent(record, config, {}).lastMessagesText).toBe(line);
 });
+
+test("long texts are read once for each record, whatever else its row hangs on", () => {
+  let reads = 0;
+  const conversation: ConversationRecord = {
+    id: "c1",
+    get lastMessageText() {
+      reads++;
+      return "<p>Hello</p>";
+    },
+  };
+  rowContent(conversation, undefined, undefined);
+  const once = reads;
+  for (const channels of [{}, {}, {}]) {
+    expect(rowContent(conversation, config, channels).lastMessagesText).toBe("Hello");
+  }
+  expect(reads).toBe(once);
+});

@@ -14,6 +14,15 @@ import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { ChannelLists, WorkspaceConfig } from "@/foundation/records/workspace";
 import { recordLine } from "@/foundation/reports/recordLine";
 
+/** Reading them out of long mails is dear: once for each record, whatever else its row hangs on. */
+const textsOf = weakMapMemoize((conversation: ConversationRecord) => ({
+  subject: preview(startOf(conversation.subject)),
+  lastMessagesText: preview(
+    recordLine(conversation.lastMessageText, conversation.lastMessageSenderType) ??
+      startOf(conversation.lastMessageText),
+  ),
+}));
+
 /** What a conversation's row shows, worked out once for each record. */
 export const rowContent = weakMapMemoize(
   (
@@ -29,15 +38,11 @@ export const rowContent = weakMapMemoize(
       customerName: returnName(creator ?? {}),
       userType: returnUserType(creator?.type).toUpperCase(),
       time: readTime(conversation.lastMessageTime),
-      subject: preview(startOf(conversation.subject)),
+      ...textsOf(conversation),
       lastMessageSenderName:
         lastMessageSenderType === MESSAGE_FROM_OPERATOR
           ? `${assigneeName(lastMessageSenderId)}: `
           : "",
-      lastMessagesText: preview(
-        recordLine(conversation.lastMessageText, lastMessageSenderType) ??
-          startOf(conversation.lastMessageText),
-      ),
       hasUnreadMessages: Boolean(conversation.agentUnReadMessagesCount),
       awaitingReply: lastMessageSenderType === MESSAGE_FROM_CUSTOMER,
       isLiveChannel: liveChannels.includes(type),

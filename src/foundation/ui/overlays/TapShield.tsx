@@ -2,7 +2,6 @@ import { useLayoutEffect } from "react";
 import { Platform, StyleSheet, View } from "react-native";
 import { createObservable } from "../../observable";
 import { touchTarget } from "../../theme/tokens";
-import { DOUBLE_TAP_MS } from "../DoubleTapGuard";
 import { useObservable } from "../hooks/useObservable";
 import { ToastLayer } from "../toasts/ToastLayer";
 
@@ -11,6 +10,9 @@ interface Tap {
   y: number;
   at: number;
 }
+
+/** Slow fingers count too: nobody means to press at once what has just appeared under the last tap. */
+const SHIELD_MS = 600;
 
 let lastTap: Tap | undefined;
 
@@ -26,7 +28,7 @@ const shielded = createObservable<Tap | undefined>(undefined);
 // Outside the hook: there the React compiler would have the timer read `lastTap` anew.
 function shieldLastTap(): void {
   const tap = lastTap;
-  const rest = tap ? tap.at + DOUBLE_TAP_MS - Date.now() : 0;
+  const rest = tap ? tap.at + SHIELD_MS - Date.now() : 0;
   if (rest <= 0) return;
   shielded.set(tap);
   setTimeout(() => shielded.get() === tap && shielded.set(undefined), rest);

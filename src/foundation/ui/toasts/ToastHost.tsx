@@ -19,6 +19,9 @@ import { Text } from "../Text";
 import { TOAST_WIDTH, ToastContent } from "./ToastContent";
 import { ToastLayer } from "./ToastLayer";
 
+/** Clear of the tabs and of the floating buttons over them. */
+const ABOVE_BUTTONS = 132;
+
 const looks = {
   success: {
     icon: "checkmark-circle",
@@ -68,7 +71,7 @@ function ToastStack({
   const edge =
     placement === "top"
       ? { top: insets.top + spacing.sm }
-      : { bottom: insets.bottom + spacing.xl + spacing.xxl };
+      : { bottom: insets.bottom + ABOVE_BUTTONS };
   return (
     <View pointerEvents="box-none" style={[styles.stack, edge]}>
       {toasts
