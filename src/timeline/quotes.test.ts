@@ -58,7 +58,8 @@ test.each<[string, Partial<TimelineMessage>]>([
   ["Incoming call +1555", { type: "call", callInfo: { direction: "inbound", rawDigits: "+1555" } }],
 ])("a record is quoted in words: %s", (words, fields) => {
   const quote = quoteOfMessage(fields);
-  expect([quotedText(quote), quote.isPvnReply]).toEqual([words, undefined]);
+  const isInternal = fields.type === "bca" || undefined;
+  expect([quotedText(quote), quote.isPvnReply]).toEqual([words, isInternal]);
 });
 
 test.each([
