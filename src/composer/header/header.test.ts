@@ -18,6 +18,26 @@ test("a reply leaves from where the customer wrote to, else from the default or 
   expect(getInitialNumber("help@shop.test", numbers)?.channelId).toBe("+1");
 });
 
+test.each([
+  ["the one that was chosen", "returns@tide", "help@wick", { mailbox: "returns@tide" }],
+  ["the one that the customer wrote to", "returns@tide", "returns@tide", {}],
+  ["the brand's own", "help@tide", "page-tide", {}],
+  ["the workspace's", "help@wick", "page-new", {}],
+])("a mail leaves from %s", (_, mailbox, email, chosen) => {
+  const emails = [
+    { emailId: "returns@tide", brandId: "tide" },
+    { emailId: "help@tide", brandId: "tide", isDefaultBrandEmail: true },
+    { emailId: "help@wick", brandId: "wick", isDefault: true },
+  ];
+  const facebookChannels = [{ channelId: "page-tide", businessBrandId: "tide" }];
+  const workspace = {
+    config: { "get/emails": { ...emails } },
+    channels: { facebookChannels, smsIntegrations: [] },
+  } as unknown as Workspace;
+  const conversation = { id: "", type: "instagram_message", email };
+  expect(sendersOf(conversation, chosen, workspace).mailbox).toBe(mailbox);
+});
+
 test("a chat's forward starts with the store in which the customer chats", () => {
   const stores = {
     tide: { appClientId: "tide", brandId: "home" },

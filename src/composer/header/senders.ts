@@ -30,7 +30,7 @@ export function sendersOf(
   return {
     mailboxes,
     stores,
-    mailbox: getInitialEmail(chosen.mailbox ?? writtenTo, mailboxes)?.emailId,
+    mailbox: getInitialEmail(chosen.mailbox ?? writtenTo, mailboxes, brandId)?.emailId,
     number: getInitialNumber(chosen.number ?? writtenTo, channels.smsIntegrations)?.channelId,
     store:
       stores.find((entry) => storeKey(entry) === chosen.store) ??
@@ -46,14 +46,25 @@ export function senderKind(channel: string): "email" | "sms" | "store" {
   return channel === CONVERSATION_TYPE_TWILIO_SMS ? "sms" : "store";
 }
 
-/** The mailbox that the customer wrote to, else the workspace's default. */
-export function getInitialEmail(writtenTo: string, senders: readonly EmailChannelRecord[]) {
+/** The mailbox that the customer wrote to, else the brand's default, else the workspace's. */
+export function getInitialEmail(
+  writtenTo: string,
+  senders: readonly EmailChannelRecord[],
+  brandId?: string,
+) {
   return (
     senders.find(({ emailId }) => emailId === writtenTo) ??
+    defaultOf(ownedBy(brandId, senders)) ??
     senders.find(({ isDefault }) => isDefault) ??
     senders[0]
   );
 }
+
+const ownedBy = (brandId: string | undefined, mailboxes: readonly EmailChannelRecord[]) =>
+  mailboxes.filter((mailbox) => brandId && mailbox.brandId === brandId);
+
+const defaultOf = (ofBrand: EmailChannelRecord[]) =>
+  ofBrand.find(({ isDefaultBrandEmail }) => isDefaultBrandEmail) ?? ofBrand[0];
 
 /** From which a forward leaves: one of the chosen store's. The reply's mailbox often is one. */
 export function mailboxOf(
@@ -61,9 +72,9 @@ export function mailboxOf(
   ofReply: string | undefined,
   mailboxes: readonly EmailChannelRecord[],
 ) {
-  const own = mailboxes.filter(({ brandId }) => brandId && brandId === store?.brandId);
+  const own = ownedBy(store?.brandId, mailboxes);
   if (!own.length || own.some(({ emailId }) => emailId === ofReply)) return ofReply;
-  return (own.find(({ isDefaultBrandEmail }) => isDefaultBrandEmail) ?? own[0])?.emailId;
+  return defaultOf(own)?.emailId;
 }
 
 /** The number that the customer wrote to, else the first. */
