@@ -6,10 +6,11 @@ import { App, demo, press, signIn } from "./workspace";
 
 const button = (name: string | RegExp) => screen.queryByRole("button", { name });
 
-test("a reply is read while it is written, and changes its tone under a keyboard", async () => {
+test("a reply is read while it is written, changes its tone, and goes to the address being typed", async () => {
   const { conversationId } = demo.commands.customerStarts({ text: "Where is my parcel?" });
   const conversation = demo.state.workspaces[0].conversations.get(conversationId);
-  Object.assign(conversation ?? {}, { scenarioId: "topic-tracking" });
+  const mail = { type: "email", from: "sam@example.com", email: "hello@tidewick.test" };
+  Object.assign(conversation ?? {}, { scenarioId: "topic-tracking", ...mail });
   let goOn = () => {};
   const until = new Promise<void>((resolve) => {
     goOn = resolve;
@@ -37,5 +38,15 @@ test("a reply is read while it is written, and changes its tone under a keyboard
   await keyboard("Hide");
   await screen.findByText(/Ahoy!/);
   await waitFor(() => expect(button("Discard")).toBeTruthy());
+
+  // The field keeps the keyboard when the agent taps elsewhere.
+  const to = screen.getByLabelText("To", { includeHiddenElements: true });
+  await fireEvent.changeText(to, "work@example.com");
+  await press("Send");
+  await waitFor(() => {
+    demo.commands.releaseMail();
+    const received = demo.commands.customerReceived({ conversationId });
+    expect(received).toMatchObject([{ actualToEmails: ["work@example.com"] }]);
+  });
   expect(demo.problems).toEqual([]);
 });

@@ -30,7 +30,8 @@ import { useSources } from "./results/useSources";
 import { PROMPT, SUGGEST_REPLY, SUMMARIZE } from "./tabs";
 
 export interface AiAssistInputs extends AssistedConversation {
-  sendConversationMessage: (message: ComposerMessage) => void;
+  /** Answers with false where the message has not left, and the agent has been told why. */
+  sendConversationMessage: (message: ComposerMessage) => Promise<boolean>;
   /** Has the composer write a private note. */
   setPrivateNote: () => void;
   /** The agent writes in the reply editor. A dialog's own field does not count. */
@@ -77,7 +78,7 @@ export function useAiAssist(inputs: AiAssistInputs) {
     else assistant.accept(latest.selectedTab === PROMPT.id ? "instruct" : "draft", "edit");
     closeAssist();
   };
-  const sendResponseAsMessage = () => {
+  const sendResponseAsMessage = async () => {
     if (needsComposer(currentChannel)) {
       insertInEditor();
       return;
@@ -85,7 +86,7 @@ export function useAiAssist(inputs: AiAssistInputs) {
     const latest = assistant.get();
     const message = getMessageDetails(latest, currentChannel);
     if (!latest.selectedTab || (message && !mayReply())) return;
-    if (message) inputs.sendConversationMessage(message);
+    if (message && !(await inputs.sendConversationMessage(message))) return;
     assistant.accept(latest.selectedTab === PROMPT.id ? "instruct" : "draft", "send");
     closeAssist();
   };

@@ -1,4 +1,4 @@
-import { useRef, useState } from "react";
+import { type Ref, useImperativeHandle, useRef, useState } from "react";
 import { StyleSheet, View } from "react-native";
 import { triggerHapticFeedback } from "@/foundation/constants";
 import { spacing } from "@/foundation/theme/tokens";
@@ -6,6 +6,7 @@ import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { useOnChange } from "@/foundation/ui/hooks/useOnChange";
 import { useGetOwnerDetails, useRolesAndAbilites } from "@/services/abilities/useAbilities";
 import type { ComposerHost } from "./composerHost";
+import type { ComposerMessage } from "./composerMessage";
 import { BlurredStateIcon } from "./header";
 import { EditorHead, type EditorHeadHandle } from "./header/EditorHead";
 import { composerAreas } from "./layout/composerAreas";
@@ -38,8 +39,16 @@ const PAGE_STYLES = [
   }`,
 ];
 
+export interface EditorHandle {
+  /**
+   * Sends what was written beside the composer as if it stood there: to the same people, and from the
+   * same sender. False where it has not left; the agent has been told why.
+   */
+  sendBeside(message: ComposerMessage): Promise<boolean>;
+}
+
 /** Where an agent writes a reply, a note or the first message of a conversation. Its host colours it. */
-export function Editor(host: ComposerHost) {
+export function Editor({ ref, ...host }: ComposerHost & { ref?: Ref<EditorHandle> }) {
   const { conversationDetails, isFull } = host;
   const { composer, insertions, sender } = useComposer(host);
   const { page, onPageEnded } = composer;
@@ -54,6 +63,9 @@ export function Editor(host: ComposerHost) {
   const sendMessage = () => {
     if (head.current?.commit()) void sender.sendMessage({ isSendMessageAllowed, ownerEmail });
   };
+  useImperativeHandle(ref, () => ({
+    sendBeside: async (message) => !!head.current?.commit() && sender.sendBeside(message),
+  }));
   useOnChange(host.sendState, () => host.isNewConversation && sendMessage());
 
   const openPlusTray = () => {

@@ -1,7 +1,7 @@
 import { Keyboard } from "react-native";
 import { afterEach, expect, test, vi } from "vitest";
 import { GENERIC_ERROR_MESSAGE } from "@/foundation/constants/texts";
-import { asked, open, savedDraft, store, told, type } from "@/testing/demoConversation";
+import { asked, open, savedDraft, store, told, type, written } from "@/testing/demoConversation";
 import { demo } from "@/testing/demoSession";
 import type { ComposerHost } from "./composerHost";
 import type { EmbedPayload } from "./inserts/embedPayload";
@@ -469,6 +469,9 @@ test("the checks come in their order, and a refused reply stays", async () => {
   };
   await desk.write("vm-error-property");
   expect(await refusal()).toMatch(/^Oops! /);
+  desk.composer.host.setPrivateNote();
+  expect(await refusal()).toMatch(/^Properties highlighted in red/);
+  desk.composer.host.resetPrivateNote();
   desk.change({ conversationDetails: { id: desk.id, type: "email" }, currentChannel: "email" });
   expect(await refusal()).toMatch(/^Properties highlighted in red/);
   desk.composer.page.current?.setText("Hello");
@@ -497,6 +500,26 @@ test("a mail waits for its new address and subject, and stays where they did not
   expect(desk.sendConversationMessage).toHaveBeenCalledTimes(1);
 });
 
+test("what is written beside the composer goes to whom and leaves from where its own text would", async () => {
+  const desk = ready();
+  await desk.write("Mine");
+  const mailbox = "returns@tidewick.test";
+  desk.composer.set({ cc: ["boss@shop.test"], emailFrom: mailbox, attatchments: [file] });
+  demo.commands.fault({ operation: "updateConversationProperty", status: 500, times: 1 });
+  desk.sender.commitTo("new@example.com");
+  expect(await desk.sender.sendBeside(written("Hello"))).toBe(false);
+  expect(desk.sendConversationMessage).not.toHaveBeenCalled();
+
+  const presses = [1, 2].map(() => desk.sender.sendBeside(written("Hello")));
+  expect(await Promise.all(presses)).toEqual([true, false]);
+  const sent = { mediaValue: "Hello", actualToEmails: ["new@example.com"], attachments: [] };
+  expect(desk.sendConversationMessage.mock.calls).toMatchObject([
+    [{ ...sent, ccEmails: ["boss@shop.test"] }, { emailFrom: mailbox }],
+  ]);
+  expect(asked("updateConversationProperty").at(-1)).toMatchObject({ value: "new@example.com" });
+  expect(savedDraft(desk.id)).toMatchObject({ htmlValue: "Mine", attatchments: [file] });
+});
+
 test("what is typed while a reply leaves is the next one", async () => {
   const desk = ready();
   await desk.write("Hello");
@@ -521,6 +544,35 @@ test("an agent who leaves before a mail's subject has arrived hears that it was 
   expect(told()).toEqual([expect.stringContaining("It waits in its conversation as a draft.")]);
   expect(savedDraft(desk.id)?.htmlValue).toBe("Hello");
 });
+
+test.each([
+  ["the customer's number", { type: "twilio-sms", from: "+15550100" }, false],
+  ["the customer's old address", { type: "messenger", from: "stefan@example.com" }, true],
+])(
+  "a mail follows the customer where the conversation has %s, until the agent types",
+  async (_, fields, isStored) => {
+    const stefan = { id: "1", email: "stefan@example.com" };
+    const elena = { id: "2", email: "elena@example.com" };
+    const record = { ...open(fields).get().conversationDetails, creator: stefan };
+    const first = ready(record);
+    await first.write("Hello");
+    first.change({ conversationDetails: { ...record, creator: elena } });
+    expect(asked("updateConversationProperty")).toEqual([]);
+
+    const desk = ready({ ...record, creator: elena });
+    await desk.sender.sendMessage(MAY);
+    expect(desk.sendConversationMessage.mock.lastCall).toMatchObject([
+      { actualToEmails: [elena.email] },
+      {},
+    ]);
+    const stored = { conversationId: desk.id, key: "from", value: elena.email };
+    expect(asked("updateConversationProperty")).toEqual(isStored ? [stored] : []);
+
+    desk.sender.commitTo("work@example.com");
+    desk.change({ conversationDetails: { ...record, creator: stefan } });
+    expect(desk.composer.get().emailTo).toBe("work@example.com");
+  },
+);
 
 test("a mail to another address leaves the number of an SMS alone, also after a restart", async () => {
   const from = "+15550100";

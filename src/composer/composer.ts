@@ -1,6 +1,7 @@
 import { Keyboard } from "react-native";
 import { shouldEmitAgentActivityEvents } from "@/foundation/internalWorkspaces";
 import { createObservable, type Observable } from "@/foundation/observable";
+import type { ConversationRecord } from "@/foundation/records/conversation";
 import { automaticBcc, savedDrafts, setEditorContent } from "@/store/editor/drafts";
 import { hasTextOrFiles } from "@/store/editor/editorContent";
 import { Socket } from "@/store/live/socket";
@@ -38,8 +39,7 @@ const RESTORE_DELAY = 500;
 
 let pages = 0;
 
-const addressIn = ({ conversationDetails }: ComposerHost) =>
-  conversationDetails.creator?.email ?? "";
+const emailOf = ({ creator }: ConversationRecord) => creator?.email ?? "";
 
 /** One reply in the making: the page with its text, its fields, and the draft of both. */
 export class Composer {
@@ -100,11 +100,7 @@ export class Composer {
     const { isPrivate, currentChannel } = host;
     this.host = host;
     this.copies.follow(host, before);
-    // The agent may have learnt it meanwhile, and filled it in beside the conversation.
-    const email = addressIn(host);
-    // Until it is begun, a conversation may go to somebody else.
-    const isSomebodyElse = host.isNewConversation && email !== addressIn(before);
-    if (isSomebodyElse || (email && !this.get().emailTo)) this.set({ emailTo: email });
+    this.followCustomer(before.conversationDetails);
     if (isPrivate === before.isPrivate && currentChannel === before.currentChannel) return;
 
     if (currentChannel !== NOTE_CHANNEL) this.replyChannel = currentChannel;
@@ -201,6 +197,18 @@ export class Composer {
     this.onBlur();
   };
 
+  /** The customer's address may change, and the conversation go to another one. A typed address stays. */
+  private followCustomer(before: ConversationRecord): void {
+    const { conversationDetails: record, isNewConversation } = this.host;
+    const [last, email] = [emailOf(before), emailOf(record)];
+    const { emailTo } = this.get();
+    const isTheirs = isNewConversation || !emailTo || emailTo === last;
+    let next = emailTo === addressOf(before) ? addressOf(record) : emailTo;
+    // Also where the conversation itself still has the old one.
+    if (isTheirs && email !== last) next = email || addressOf(record);
+    if (next !== emailTo) this.set({ emailTo: next });
+  }
+
   private savedDraft() {
     return savedDrafts(this.store.getState())[this.host.conversationDetails.id];
   }
@@ -227,8 +235,7 @@ export class Composer {
     return {
       ...draftFieldsOf(this.get()),
       ...(isNewConversation && { subject }),
-      ...(!isMailAddressKept(conversationDetails) &&
-        emailTo !== addressOf(conversationDetails) && { emailTo }),
+      emailTo: emailTo === addressOf(conversationDetails) ? undefined : emailTo,
     };
   }
 

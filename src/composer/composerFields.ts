@@ -51,7 +51,8 @@ export function firstFields(
     cc: [],
     bcc: automaticBcc,
     emailTo: emailTo || addressOf(conversation),
-    forwardToEmail: ownAddress(conversation),
+    // To nobody yet: what is forwarded is seldom for the customer.
+    forwardToEmail: "",
     subject: conversation.subject ?? "",
     emailFrom: conversation.email ?? "",
     publishReview: false,

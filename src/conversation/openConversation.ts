@@ -1,3 +1,5 @@
+import type { RefObject } from "react";
+import type { EditorHandle } from "@/composer/Editor";
 import { KnowledgeBase } from "@/customer/knowledge/knowledgeBase";
 import { Assignees } from "@/foundation/assignees";
 import { getBrandIdAndDetails } from "@/foundation/brands/brands";
@@ -86,6 +88,9 @@ export class OpenConversation {
 
   /** Apart from the state: the chat is not drawn again when it changes. */
   readonly knowledgeBase: KnowledgeBase;
+
+  /** Where the agent answers it, while that is drawn. */
+  readonly composer: RefObject<EditorHandle | null> = { current: null };
 
   readonly recordTurns = createTurns();
 

@@ -53,7 +53,7 @@ export function EditorHead({ ref, host, areas, composer, sender }: EditorHeadPro
       if (!isAddressedChannel(currentChannel)) return true;
       const address = to.current?.commit();
       if (address === null) return false;
-      if (address === "" && isForwardChannel(currentChannel)) {
+      if (address === "") {
         to.current?.focus();
         return false;
       }

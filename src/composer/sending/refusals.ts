@@ -3,6 +3,7 @@ import type { ConversationRecord } from "@/foundation/records/conversation";
 import { showAlert } from "@/platform/alert";
 import { currentCreator } from "@/store/properties/creator";
 import type { RootState } from "@/store/store";
+import { NOTE_CHANNEL } from "../channels";
 import { getBlockEditorData } from "./replyWindow";
 
 /** Whether a reply cannot reach the customer on a channel. The agent is told why. */
@@ -11,6 +12,8 @@ export function refusesChannel(
   channel: string | undefined,
   state: RootState,
 ): boolean {
+  // A note reaches colleagues only.
+  if (channel === NOTE_CHANNEL) return false;
   const creator = currentCreator(conversation, state);
   const { shouldBlockEditor, blockEditorMessage } = getBlockEditorData(conversation, channel, {
     creator,

@@ -3,9 +3,10 @@ import { renderErrorToast, showToast } from "@/foundation/toasts";
 import { unlessRunning } from "@/foundation/unlessRunning";
 import { Conversation } from "@/services/models/conversation";
 import { setEditorBounds } from "@/store/screens/editorStatesSlice";
-import { isForwardChannel } from "../channels";
+import { isForwardChannel, isMailChannel } from "../channels";
 import type { Composer } from "../composer";
-import { isMailAddressKept } from "../composerFields";
+import { addressOf, EMPTIED, isMailAddressKept } from "../composerFields";
+import type { ComposerMessage } from "../composerMessage";
 import type { Insertions } from "../inserts/insertions";
 import { isEmptyReply, type Outgoing, outgoingMessages } from "./outgoing";
 import { refusesChannel, tellNotesOnly } from "./refusals";
@@ -29,6 +30,8 @@ export class Sender {
   private readonly writes = new Set<Promise<boolean>>();
   /** As the service has it, or is about to. */
   private subject: string;
+  /** The same, where it has been written from here. */
+  private address?: string;
   private sentAt = 0;
 
   constructor(composer: Composer, insertions: Insertions) {
@@ -39,20 +42,29 @@ export class Sender {
 
   commitTo = (address: string): void => {
     const { get, set, host } = this.composer;
-    if (isForwardChannel(host.currentChannel)) {
-      set({ forwardToEmail: address });
-      return;
-    }
-    const before = get().emailTo;
-    if (address === before) return;
-    set({ emailTo: address });
-    if (!isMailAddressKept(host.conversationDetails)) return;
-    const change = { conversationId: host.conversationDetails.id, key: "from", value: address };
-    this.write(Conversation.updateConversationProperty(change), {
-      done: () => host.setconversationDetails?.((latest) => ({ ...latest, from: address })),
-      failed: () => set({ emailTo: before }),
-    });
+    if (isForwardChannel(host.currentChannel)) set({ forwardToEmail: address });
+    else if (address !== get().emailTo) set({ emailTo: address });
+    this.commitAddress();
   };
+
+  /** The service writes to the address in its own record of the conversation. */
+  private commitAddress(): void {
+    const { host, get } = this.composer;
+    const { conversationDetails: record, currentChannel, isNewConversation } = host;
+    const { emailTo } = get();
+    const before = this.address;
+    const isReply = isMailChannel(currentChannel) && !isForwardChannel(currentChannel);
+    if (isNewConversation || !isReply || !isMailAddressKept(record)) return;
+    if (!emailTo || emailTo === (before ?? addressOf(record))) return;
+    this.address = emailTo;
+    const change = { conversationId: record.id, key: "from", value: emailTo };
+    this.write(Conversation.updateConversationProperty(change), {
+      done: () => host.setconversationDetails?.((latest) => ({ ...latest, from: emailTo })),
+      failed: () => {
+        this.address = before;
+      },
+    });
+  }
 
   commitSubject = (): void => {
     const { host, get } = this.composer;
@@ -73,11 +85,27 @@ export class Sender {
       if (!this.composer.page.isReady()) return;
       const { host, store } = this.composer;
       if (refusesChannel(host.conversationDetails, host.currentChannel, store.getState())) return;
-      this.commitSubject();
       const html = await this.finalHtml();
       if (html !== undefined && this.maySend(html, rights)) await this.handOver(html);
     });
   };
+
+  /** What stands in the composer stays there, with its files and quick actions. */
+  async sendBeside({ mediaValue, plainText }: ComposerMessage): Promise<boolean> {
+    const hasLeft = await unlessRunning(
+      `send beside page ${this.composer.get().pageKey}`,
+      async () => {
+        if (!(await this.haveArrived())) return false;
+        const { host, get } = this.composer;
+        const fields = { ...get(), ...EMPTIED };
+        const [outgoing] = outgoingMessages(mediaValue, fields, host.currentChannel);
+        if (!outgoing) return false;
+        closeReasons();
+        return host.sendConversationMessage({ ...outgoing.message, plainText }, outgoing.options);
+      },
+    );
+    return hasLeft ?? false;
+  }
 
   private write(request: Promise<unknown>, then: { done(): void; failed(): void }): void {
     const write = request.then(
@@ -94,12 +122,18 @@ export class Sender {
   }
 
   /**
-   * From the page itself, whose last report may be under way. The service takes address and subject
-   * from its own record, so nothing is sent before they are there, and nothing if they have failed.
+   * The service takes address and subject from its own record, so nothing is sent before they are
+   * there, and nothing if they have failed.
    */
+  private async haveArrived(): Promise<boolean> {
+    this.commitAddress();
+    this.commitSubject();
+    return (await Promise.all(this.writes)).every(Boolean);
+  }
+
+  /** From the page itself, whose last report may be under way. */
   private async finalHtml(): Promise<string | undefined> {
-    const haveArrived = await Promise.all(this.writes);
-    if (!haveArrived.every(Boolean)) return undefined;
+    if (!(await this.haveArrived())) return undefined;
     const page = this.composer.page.current;
     // The agent has left meanwhile, believing that it was sent.
     if (!page) renderErrorToast({ description: NOT_SENT });

@@ -49,6 +49,7 @@ export function ConversationComposer({ conversation }: { conversation: OpenConve
     >
       <Editor
         {...host}
+        ref={conversation.composer}
         setconversationDetails={conversation.setconversationDetails}
         sendConversationMessage={async (message, options) => {
           // Not waited for: the next message may leave while quick actions run. They tell of failures.

@@ -2,11 +2,9 @@ import { StyleSheet, View } from "react-native";
 import { AiAssist } from "@/assistant/AiAssist";
 import { COLLAPSED_ROOM } from "@/assistant/panel/room";
 import { useShowAiAssist } from "@/composer/sendBar/useShowAiAssist";
-import { asAddressed } from "@/composer/sending/asAddressed";
 import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { useAppSelector } from "@/store/hooks";
 import type { OpenConversation } from "../openConversation";
-import { sendConversationMessage } from "../sending/sendConversationMessage";
 
 interface AssistantPlaceProps {
   conversation: OpenConversation;
@@ -30,15 +28,9 @@ function Panel({ conversation }: { conversation: OpenConversation }) {
       conversationDetails={conversationDetails}
       brandDetails={brandDetails}
       currentChannel={currentChannel}
-      sendConversationMessage={(written) => {
-        const { message, options } = asAddressed(
-          written,
-          conversation.get().conversationDetails,
-          conversation.getState(),
-        );
-        // What fails later has told the agent itself.
-        sendConversationMessage(conversation, message, options).catch(() => {});
-      }}
+      sendConversationMessage={async (message) =>
+        (await conversation.composer.current?.sendBeside(message)) ?? false
+      }
       setPrivateNote={() => conversation.set({ isPrivate: true })}
       isFocused={isEditorFocused}
     />
