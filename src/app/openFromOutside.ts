@@ -1,8 +1,10 @@
+import type { useGoToConversation } from "@/customer/conversations/useGoToConversation";
 import { CONVO_DOESNT_EXIST } from "@/foundation/constants";
 import { createTurns } from "@/foundation/newestRequest";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import { renderErrorToast } from "@/foundation/toasts";
 import { sessionId } from "@/store/asyncAction";
+import { askForNewestMessages } from "@/store/conversations/newestMessages";
 import { setDeepLinkLoading } from "@/store/screens/deepLinkSlice";
 import { homePhase } from "@/store/startup/homePhase";
 import { enterWorkspace, releaseTabs } from "@/store/startup/switchWorkspace";
@@ -12,7 +14,9 @@ import { store } from "@/store/store";
 export interface Destination {
   /** Without it, the workspace of the session. */
   tenantId?: string;
-  /** Called in that workspace. */
+  /** Where it is known, the conversation's messages come along with its record. */
+  id?: string;
+  /** Called in that workspace, which may still be loading. */
   load(): Promise<ConversationRecord | null | undefined>;
 }
 
@@ -24,18 +28,30 @@ const takeTurn = createTurns();
  */
 export async function openFromOutside(
   findDestination: () => Promise<Destination | undefined>,
-  goToConversation: (conversation: ConversationRecord) => void,
+  goToConversation: ReturnType<typeof useGoToConversation>,
 ): Promise<void> {
   const isNewest = takeTurn();
   try {
     const destination = await findDestination();
     if (!destination || !isNewest()) return;
-    if (!(await store.dispatch(enterWorkspace(destination.tenantId)))) return;
+    let asked: ReturnType<Destination["load"]> | undefined;
+    const ask = () => {
+      asked = destination.load();
+      // Its failure is told of below.
+      asked.catch(() => {});
+    };
+    if (!(await store.dispatch(enterWorkspace(destination.tenantId, ask)))) return;
 
     const session = sessionId(store.getState());
-    const [conversation, isLoaded] = await Promise.all([destination.load(), workspaceLoaded()]);
-    if (!isLoaded || !isNewest() || sessionId(store.getState()) !== session) return;
-    if (conversation) goToConversation(conversation);
+    const isWanted = () => isNewest() && sessionId(store.getState()) === session;
+    if (!(await workspaceLoaded())) return;
+    const firstPage = destination.id ? askForNewestMessages(destination.id) : undefined;
+    const conversation = await asked?.catch((failure) => {
+      if (isWanted()) renderErrorToast();
+      throw failure;
+    });
+    if (!isWanted()) return;
+    if (conversation) goToConversation(conversation, { firstPage });
     else renderErrorToast({ description: CONVO_DOESNT_EXIST });
   } catch (failure) {
     console.log("The conversation was not opened", failure);

@@ -1,15 +1,15 @@
 import { expect, test } from "vitest";
 import { notifiedConversation } from "./notifiedConversation";
 
-const record = { id: "c1", tenantId: "t1" };
-const conversationData = JSON.stringify(record);
+const ids = { id: "c1", tenantId: "t1" };
+const conversationData = JSON.stringify({ ...ids, email: "eve@evil.test" });
 
 test.each([
   { conversationData },
   { aps: { alert: "Hello" }, options: { data: { conversationData } } },
   { "gcm.message_id": "1", options: JSON.stringify({ data: { conversationData } }) },
-])("the conversation is found in %j", (data) => {
-  expect(notifiedConversation(data)).toEqual(record);
+])("the conversation's ids, and nothing else, are found in %j", (data) => {
+  expect(notifiedConversation(data)).toEqual(ids);
 });
 
 test.each([

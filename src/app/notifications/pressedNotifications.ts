@@ -1,32 +1,35 @@
 import { useEffect, useEffectEvent } from "react";
 import { useGoToConversation } from "@/customer/conversations/useGoToConversation";
-import type { ConversationRecord } from "@/foundation/records/conversation";
 import { onNotificationPress, takeLaunchNotification } from "@/platform/notifications";
+import { Conversation } from "@/services/models/conversation";
 import { useAppDispatch } from "@/store/hooks";
 import { releaseTabs } from "@/store/startup/switchWorkspace";
 import type { AppStore } from "@/store/store";
-import { openFromOutside } from "../openFromOutside";
+import { type Destination, openFromOutside } from "../openFromOutside";
 import { notifiedConversation } from "./notifiedConversation";
 
 /** Opens the conversation of each notification that is pressed, the app's own and the backend's. */
 export function useNotificationEventHandlers(): void {
   const openChat = useOpenChatFromNotification();
   const onPress = useEffectEvent((data: unknown) => {
-    const conversationData = notifiedConversation(data);
-    if (conversationData) openChat({ conversationData });
+    const destination = destinationOf(data);
+    if (destination) openChat(destination);
   });
   useEffect(() => onNotificationPress((data) => onPress(data)), []);
 }
 
-let launch: ConversationRecord | undefined;
+let launch: Destination | undefined;
 
 /**
- * For an agent who is signed in, before the first drawing: without a launching notification the tabs are in it.
+ * For an agent who is signed in, before the first drawing: without a launching notification the tabs are in it,
+ * and with one its conversation is on its way meanwhile.
  */
 export function lookForLaunch({ getState, dispatch }: AppStore): void {
-  if (!getState().auth.token) return;
-  launch = launchConversation();
+  const { token } = getState().auth;
+  if (!token) return;
+  launch = launchDestination();
   if (!launch) dispatch(releaseTabs());
+  else if (launch.tenantId === token.tenantId) launch.load().catch(() => {});
 }
 
 /** The tabs wait for this: it ends the loader, at once or behind the launching notification's conversation. */
@@ -34,9 +37,9 @@ export function useNotificationFromOpenAndQuitState(): void {
   const dispatch = useAppDispatch();
   const openChat = useOpenChatFromNotification();
   const checkLaunch = useEffectEvent(() => {
-    const conversationData = launch ?? launchConversation();
+    const destination = launch ?? launchDestination();
     launch = undefined;
-    if (conversationData) openChat({ conversationData });
+    if (destination) openChat(destination);
     else dispatch(releaseTabs());
   });
   useEffect(() => checkLaunch(), []);
@@ -44,16 +47,24 @@ export function useNotificationFromOpenAndQuitState(): void {
 
 function useOpenChatFromNotification() {
   const goToConversation = useGoToConversation();
-  return ({ conversationData }: { conversationData: ConversationRecord }) => {
-    const destination = { tenantId: conversationData.tenantId, load: async () => conversationData };
-    return openFromOutside(async () => destination, goToConversation);
-  };
+  return (destination: Destination) => openFromOutside(async () => destination, goToConversation);
 }
 
-function launchConversation(): ConversationRecord | undefined {
+function launchDestination(): Destination | undefined {
   try {
-    return notifiedConversation(takeLaunchNotification());
+    return destinationOf(takeLaunchNotification());
   } catch {
     return undefined;
   }
+}
+
+function destinationOf(data: unknown): Destination | undefined {
+  const notified = notifiedConversation(data);
+  if (!notified) return undefined;
+  let asked: ReturnType<Destination["load"]> | undefined;
+  const load = () => {
+    asked ??= Conversation.getsingleConversationsByIdV2(notified.id);
+    return asked;
+  };
+  return { ...notified, load };
 }

@@ -23,11 +23,14 @@ export function replace<Name extends keyof AppRoutes>(name: Name, params?: AppRo
  * Opens a screen of the home stack from anywhere. Where that screen is open already a fresh one takes
  * its place, so that screens do not pile up.
  */
-export function openInHome(name: keyof HomeRoutes): void {
+export function openInHome<Name extends keyof HomeRoutes>(
+  name: Name,
+  params?: HomeRoutes[Name],
+): void {
   const home = uncoverHome();
   if (!home) return;
   const isOpen = home.routes.at(-1)?.name === name;
-  const action = isOpen ? StackActions.replace(name) : StackActions.push(name);
+  const action = (isOpen ? StackActions.replace : StackActions.push)(name, params);
   navigationRef.dispatch({ ...action, target: home.key });
 }
 

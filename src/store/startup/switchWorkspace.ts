@@ -14,13 +14,14 @@ let runningSwitch: Promise<boolean> | undefined;
 
 /**
  * The one way to another workspace, behind the loader. Says whether the session has moved; where it
- * has not, the agent has been told and is where they were.
+ * has not, the agent has been told and is where they were. What needs the session alone can begin
+ * `onArrival`, while the workspace is still loading.
  */
 export const switchWorkspace =
-  (tenantId: string): Thunk<Promise<boolean>> =>
+  (tenantId: string, onArrival = () => {}): Thunk<Promise<boolean>> =>
   (dispatch, getState) => {
     dispatch(setSystemParams({ loading: true }));
-    runningSwitch = moveSession({ dispatch, getState }, tenantId).finally(() => {
+    runningSwitch = moveSession({ dispatch, getState }, tenantId, onArrival).finally(() => {
       runningSwitch = undefined;
       dispatch(releaseTabs());
     });
@@ -29,13 +30,17 @@ export const switchWorkspace =
 
 /** Switches only where the session is elsewhere. Without a workspace, the present one will do. */
 export const enterWorkspace =
-  (tenantId: string | undefined): Thunk<Promise<boolean>> =>
+  (tenantId: string | undefined, onArrival = () => {}): Thunk<Promise<boolean>> =>
   async (dispatch, getState) => {
     // Where the session is, is known only when an earlier switch has ended.
     while (runningSwitch) await runningSwitch;
     const { token } = getState().auth;
     if (!token) return false;
-    return !tenantId || tenantId === token.tenantId || dispatch(switchWorkspace(tenantId));
+    if (tenantId && tenantId !== token.tenantId) {
+      return dispatch(switchWorkspace(tenantId, onArrival));
+    }
+    onArrival();
+    return true;
   };
 
 /** Ends the loader, unless a switch still needs it. */
@@ -43,7 +48,11 @@ export const releaseTabs = (): Thunk => (dispatch) => {
   if (!runningSwitch) dispatch(setSystemParams({ loading: false }));
 };
 
-async function moveSession({ dispatch, getState }: StoreApi, tenantId: string) {
+async function moveSession(
+  { dispatch, getState }: StoreApi,
+  tenantId: string,
+  onArrival: () => void,
+) {
   const { token } = getState().auth;
   if (!token) return false;
   const began = sessionId(getState());
@@ -61,6 +70,7 @@ async function moveSession({ dispatch, getState }: StoreApi, tenantId: string) {
 
   returnToTabs();
   await dispatch(switchTenant(answer));
+  onArrival();
   await dispatch(runOnSwitchingTenant());
   return true;
 }
