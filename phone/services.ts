@@ -26,6 +26,7 @@ let tokenCount = 1;
 /** What a test does to the phone, and sees of it. */
 export const phone = {
   foregroundHandler: undefined as NotificationHandler | undefined,
+  isOnline: true,
   pushToken: () => `firebase-${tokenCount}`,
   pressNotification(request: { content: object; trigger: object | null }) {
     const notification = { date: 0, request: { identifier: `${++pressCount}`, ...request } };
@@ -41,6 +42,7 @@ export const phone = {
 };
 
 async function discardToken() {
+  if (!phone.isOnline) throw new Error("Firebase cannot be reached");
   tokenCount += 1;
 }
 

@@ -7,7 +7,7 @@ import { navigate, navigationRef } from "@/foundation/navigation/navigationRef";
 import { getSession } from "@/foundation/storeAccess";
 import { showNotification } from "@/platform/notifications";
 import { notifications, phone, updates } from "./services";
-import { App, demo, signIn } from "./workspace";
+import { App, demo, press, signIn } from "./workspace";
 
 const [tidewick, nettle = tidewick] = demo.state.workspaces;
 
@@ -56,6 +56,22 @@ test("the backend gets Firebase's token, and its pushes are not shown in the ope
   expect(await behaviourFor({ trigger: null })).toMatchObject({ shouldShowBanner: true });
 });
 
+test("a phone that was offline at the sign-out gets no more pushes once it is back", async () => {
+  await startSignedIn();
+  const token = phone.pushToken();
+  phone.isOnline = false;
+  demo.commands.fault({ path: "users/set-fcm-token", drop: "request" });
+  await press("More");
+  await press("Sign Out");
+  await screen.findByText("Sign in to Velmarion");
+  expect(phone.pushToken()).toBe(token);
+  await screen.unmount();
+
+  phone.isOnline = true;
+  await render(<App />);
+  await waitFor(() => expect(phone.pushToken()).not.toBe(token));
+});
+
 test("a push of another workspace starts the app in its conversation, once", async () => {
   await startSignedIn();
   await screen.unmount();
@@ -67,6 +83,26 @@ test("a push of another workspace starts the app in its conversation, once", asy
   await screen.unmount();
   await startSignedIn();
   expect(routeName()).toBe("Inbox");
+});
+
+test("a notification names its conversation, and the service says who gets the reply", async () => {
+  await startSignedIn();
+  const { id, tenantId } = firstOf(tidewick);
+  const forged = { id, tenantId, email: "eve@evil.test", creator: { email: "eve@evil.test" } };
+  const answer = Promise.withResolvers<void>();
+  const operation = "getConversationWithCreatorDetailV2";
+  demo.commands.fault({ operation, until: answer.promise });
+  const asked = demo.requests.length;
+  await act(() => phone.pressNotification(pushOf({ conversationData: JSON.stringify(forged) })));
+  // Its messages do not wait for the record.
+  await waitFor(() =>
+    expect(JSON.stringify(demo.requests.slice(asked))).toMatch(/getAllMessagesPaginated/),
+  );
+  answer.resolve();
+  await expectOpen({ id, tenantId });
+  const { selectedConversationData: opened } = appStore().getState().conversations;
+  expect(opened.creator?.id).toBe(firstOf(tidewick).creator?.id);
+  expect(JSON.stringify(opened)).not.toContain("eve@evil.test");
 });
 
 test("the app's own notification and a link take the place of what is open", async () => {

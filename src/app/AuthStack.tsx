@@ -3,6 +3,7 @@ import { Login } from "@/auth/Login";
 import { ForgotPassword } from "@/auth/password/ForgotPassword";
 import { VerifyCode } from "@/auth/VerifyCode";
 import type { AuthRoutes } from "@/foundation/navigation/routes";
+import { useDiscardLeftToken } from "./startUp";
 import { useCheckCodePushUpdates, useCheckForMandatoryUpdates } from "./updates/updateChecks";
 
 const Stack = createStackNavigator<AuthRoutes>();
@@ -13,6 +14,7 @@ const screenOptions = { headerShown: false, cardStyle: { flex: 1 } };
 export function AuthStack() {
   useCheckForMandatoryUpdates();
   useCheckCodePushUpdates();
+  useDiscardLeftToken();
   return (
     <Stack.Navigator initialRouteName="Login" screenOptions={screenOptions}>
       <Stack.Screen name="Login" component={Login} />

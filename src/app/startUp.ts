@@ -1,10 +1,11 @@
 import { useEffect } from "react";
+import { AppState } from "react-native";
 import { tellOfLeftMessages } from "@/conversation/sending/failedMessages";
 import type { AuthToken } from "@/foundation/records/session";
 import { identifyAgent, resetIdentity } from "@/platform/analytics";
 import { ownerOf } from "@/store/editor/owner";
 import { useAppDispatch, useAppSelector } from "@/store/hooks";
-import { registerPushToken } from "@/store/session/pushToken";
+import { discardLeftToken, registerPushToken } from "@/store/session/pushToken";
 import { init } from "@/store/startup/startup";
 import { store } from "@/store/store";
 
@@ -21,6 +22,26 @@ export function useSetFcmToken(): void {
   const dispatch = useAppDispatch();
   useEffect(() => {
     dispatch(registerPushToken()).catch((failure) => console.log("No pushes", failure));
+  }, [dispatch]);
+}
+
+const DISCARD_AGAIN_MS = 30_000;
+
+/**
+ * For as long as nobody is signed in: a phone that was offline at the sign-out must not go on showing
+ * customers' messages. Only trying again tells whether the network is back.
+ */
+export function useDiscardLeftToken(): void {
+  const dispatch = useAppDispatch();
+  useEffect(() => {
+    const discard = () => dispatch(discardLeftToken()).catch(() => {});
+    discard();
+    const returning = AppState.addEventListener("change", discard);
+    const timer = setInterval(discard, DISCARD_AGAIN_MS);
+    return () => {
+      returning.remove();
+      clearInterval(timer);
+    };
   }, [dispatch]);
 }
 

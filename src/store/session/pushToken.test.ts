@@ -12,7 +12,7 @@ vi.mock("@/platform/push", () => ({
 }));
 
 const { store } = await signInToDemo();
-const { registerPushToken } = await import("./pushToken");
+const { discardLeftToken, registerPushToken } = await import("./pushToken");
 const { signOut } = await import("./session");
 
 const register = () => store.dispatch(registerPushToken());
@@ -23,7 +23,7 @@ const receivers = () =>
     .map(([agent]) => agent);
 
 beforeEach(async () => {
-  Object.assign(phone, { isAllowed: true, isOnline: true });
+  Object.assign(phone, { token: 1, isAllowed: true, isOnline: true });
   await store.dispatch(signOut());
   demo.commands.reset();
   await signInToDemo();
@@ -52,15 +52,42 @@ test("a sign-out that the service refuses still ends the pushes", async () => {
   expect(receivers()).toEqual([]);
 });
 
-test("after a sign-out without a network the next agent gets only his own pushes", async () => {
+async function leaveOffline(drop: "request" | "answer" = "request") {
   await register();
   phone.isOnline = false;
-  demo.commands.fault({ path: "users/set-fcm-token", drop: "request" });
+  demo.commands.fault({ path: "users/set-fcm-token", drop });
   await store.dispatch(signOut());
-  expect(receivers()).toEqual(["agent-ann"]);
-
   phone.isOnline = true;
+}
+
+test("after a sign-out without a network the next agent gets only his own pushes", async () => {
+  await leaveOffline();
+  expect(receivers()).toEqual(["agent-ann"]);
   await signInToDemo("ben");
   await register();
   expect(receivers()).toEqual(["agent-ben"]);
 });
+
+test("they end as soon as there is a network, and the service forgets the phone with the agent's help", async () => {
+  await leaveOffline();
+  await store.dispatch(discardLeftToken());
+  expect(receivers()).toEqual([]);
+  expect(phone.token).toBe(2);
+  await store.dispatch(discardLeftToken());
+  expect(phone.token).toBe(2);
+
+  phone.isAllowed = false;
+  await signInToDemo();
+  await register();
+  expect(demo.state.pushTokens.get("agent-ann")?.size).toBe(0);
+});
+
+test.each(["request", "answer"] as const)(
+  "an agent who comes back after the %s of her sign-out got lost has her pushes again",
+  async (drop) => {
+    await leaveOffline(drop);
+    await signInToDemo();
+    await register();
+    expect(receivers()).toEqual(["agent-ann"]);
+  },
+);

@@ -1,4 +1,4 @@
-import { createReducer } from "@reduxjs/toolkit";
+import { createAction, createReducer } from "@reduxjs/toolkit";
 import { deviceId as readDeviceId } from "@/platform/device";
 import { askForNotifications } from "@/platform/notifications";
 import { discardPushToken, readPushToken } from "@/platform/push";
@@ -30,26 +30,57 @@ export const setFCMToken = asyncAction(
   },
 );
 
+/** Ends the agent's pushes to this phone. */
+export const removePushToken =
+  (id: string): Thunk<Promise<void>> =>
+  async (dispatch) => {
+    const deviceId = await readDeviceId().catch(() => "");
+    const removal = { id, token: SIGNING_OUT, deviceId, action: "remove" } as const;
+    const outcome = await dispatch(setFCMToken(removal));
+    if (setFCMToken.rejected.match(outcome)) dispatch(discardLeftToken()).catch(() => {});
+  };
+
+const discarded = createAction("user/pushTokenDiscarded");
+let discarding: Promise<void> | undefined;
+
+/**
+ * Where the service has not heard of a sign-out, it goes on sending the agent's customers to this phone,
+ * and only that agent could tell it: their token is made to lead nowhere.
+ */
+export const discardLeftToken = (): Thunk<Promise<void>> => async (dispatch, getState) => {
+  if (!getState().user.registeredFor) return;
+  discarding ??= discardPushToken()
+    .then(() => void dispatch(discarded()))
+    .finally(() => {
+      discarding = undefined;
+    });
+  await discarding;
+};
+
 /** Has the agent's pushes sent to this phone, unless they are already, and nobody else's. */
 export const registerPushToken = (): Thunk<Promise<void>> => async (dispatch, getState) => {
   const agentId = () => (getState().auth.token || undefined)?.operatorId;
   const id = agentId();
   if (!id) return;
-  const { fcmToken, registeredFor } = getState().user;
-  const isOwn = registeredFor === id;
-  // The service has not heard of the last agent's sign-out, and only that agent could tell it.
-  if (!isOwn && fcmToken && fcmToken !== SIGNING_OUT) await discardPushToken();
+  if (getState().user.registeredFor !== id) await dispatch(discardLeftToken());
 
   const token = (await askForNotifications()) && (await readPushToken());
-  if (!token || (isOwn && token === fcmToken)) return;
+  const { fcmToken, registeredFor } = getState().user;
+  if (registeredFor === id && (!token || token === fcmToken)) return;
   const deviceId = await readDeviceId().catch(() => "");
-  if (agentId() === id) await dispatch(setFCMToken({ id, token, deviceId }));
+  if (agentId() !== id) return;
+  if (token) await dispatch(setFCMToken({ id, token, deviceId }));
+  // The service may still hold the discarded one, and this agent can speak for it now.
+  else if (fcmToken && fcmToken !== SIGNING_OUT) await dispatch(removePushToken(id));
 };
 
 interface UserState {
   /** The push token last registered, or "signingOut" after a sign-out. */
   fcmToken: string;
-  /** The agent whom it was registered for. */
+  /**
+   * The agent whose pushes may arrive on this phone, or "signingOut" where they have left and the service
+   * may not know.
+   */
   registeredFor: string;
   setFCMToken: LoadState;
 }
@@ -65,7 +96,15 @@ export const userReducer = createReducer(initialState, (builder) => {
       state.fcmToken = token;
     },
   );
-  builder.addMatcher(setFCMToken.fulfilled.match, (state, { meta }) => {
-    state.registeredFor = meta.arg.id;
-  });
+  builder
+    .addMatcher(setFCMToken.pending.match, (state, { meta: { arg } }) => {
+      // The service may do it, and the answer get lost.
+      state.registeredFor = arg.action === "remove" ? SIGNING_OUT : arg.id;
+    })
+    .addMatcher(setFCMToken.fulfilled.match, (state, { meta: { arg } }) => {
+      if (arg.action === "remove") state.registeredFor = "";
+    })
+    .addMatcher(discarded.match, (state) => {
+      state.registeredFor = "";
+    });
 });

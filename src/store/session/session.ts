@@ -1,8 +1,6 @@
 import { createAction } from "@reduxjs/toolkit";
-import { deviceId } from "@/platform/device";
 import { leaveGoogle } from "@/platform/googleSignIn";
 import { dismissNotifications } from "@/platform/notifications";
-import { discardPushToken } from "@/platform/push";
 import { Axios } from "@/services/http/sessionClient";
 import { type HttpResponse, RequestFailure } from "@/services/http/transport";
 import { refreshTokenService } from "@/services/session/session";
@@ -11,7 +9,7 @@ import { asyncAction, sessionId } from "../asyncAction";
 import { clearCounts } from "../filters/actions";
 import { setAppLoaded } from "../startup/actions";
 import type { AppDispatch } from "../store";
-import { SIGNING_OUT, setFCMToken } from "./pushToken";
+import { removePushToken } from "./pushToken";
 
 /** The service takes the session for over: the agent has not asked to leave. */
 export const sessionRefused = createAction("auth/sessionRefused");
@@ -43,13 +41,7 @@ function isUnanswered(failure: unknown): boolean {
 export const signout = asyncAction("auth/signout", async ({ dispatch, getState }) => {
   const began = sessionId(getState());
   const { token } = getState().auth;
-  if (token) {
-    const device = await deviceId().catch(() => "");
-    const removal = { id: token.operatorId, token: SIGNING_OUT, deviceId: device } as const;
-    const outcome = await dispatch(setFCMToken({ ...removal, action: "remove" }));
-    // The service goes on sending the agent's customers to this token: let it lead nowhere.
-    if (setFCMToken.rejected.match(outcome)) discardPushToken().catch(() => {});
-  }
+  if (token) await dispatch(removePushToken(token.operatorId));
   await leaveGoogle().catch(() => {});
   if (sessionId(getState()) !== began) throw new Error("Another session has begun meanwhile");
   // They quote customers, and would open their conversations for whoever signs in next.
