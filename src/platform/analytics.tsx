@@ -11,6 +11,11 @@ export function startAnalytics(projectKey: string, options: { host: string }): v
   if (!projectKey || client) return;
   client = new PostHog(projectKey, {
     host: options.host || undefined,
+    // The library reports the link that has started the app, and that may hold anything.
+    before_send(event) {
+      delete event.properties?.url;
+      return event;
+    },
     customStorage: {
       getItem: async (key) => (await storage.get(key)) ?? null,
       setItem: storage.set,

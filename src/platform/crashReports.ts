@@ -7,6 +7,8 @@ export function startCrashReports(options: { dsn: string; release: string }): vo
     dsn: options.dsn,
     release: options.release || undefined,
     sendDefaultPii: false,
+    // iOS would record each request a second time, past the filter below.
+    enableNetworkBreadcrumbs: false,
     // Addresses may hold tokens and search texts behind the "?".
     beforeBreadcrumb: (crumb) => {
       if (typeof crumb.data?.url === "string") crumb.data.url = crumb.data.url.split("?")[0];

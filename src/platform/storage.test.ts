@@ -1,21 +1,29 @@
 import { beforeEach, expect, test, vi } from "vitest";
 
-const { entries, getItem, setItem, showAlert, AppState } = vi.hoisted(() => ({
+const { entries, getItem, setItem, setItemAsync, showAlert, AppState } = vi.hoisted(() => ({
   entries: new Map<string, string>(),
   getItem: vi.fn<() => string | null>(),
   setItem: vi.fn(),
+  setItemAsync: vi.fn(),
   showAlert: vi.fn(),
   AppState: { currentState: "active", addEventListener: vi.fn() },
 }));
 
 vi.mock("expo-crypto", () => ({ getRandomBytes: (count: number) => new Uint8Array(count) }));
-vi.mock("react-native", () => ({ AppState }));
+vi.mock("react-native", () => ({ AppState, Platform: { OS: "ios" } }));
 vi.mock("./alert", () => ({ showAlert }));
-vi.mock("expo-secure-store", () => ({ getItem, setItem }));
+vi.mock("expo-secure-store", () => ({
+  getItem,
+  setItem,
+  setItemAsync,
+  WHEN_UNLOCKED_THIS_DEVICE_ONLY: "here",
+}));
 vi.mock("react-native-mmkv", () => ({
   createMMKV: () => ({ getString: entries.get.bind(entries), set: entries.set.bind(entries) }),
   deleteMMKV: () => entries.clear(),
 }));
+
+const ON_DEVICE = { keychainAccessible: "here" };
 
 async function start() {
   vi.resetModules();
@@ -25,6 +33,7 @@ async function start() {
 
 beforeEach(() => {
   vi.resetAllMocks();
+  setItemAsync.mockResolvedValue(undefined);
   entries.set("root", "drafts");
   AppState.currentState = "active";
 });
@@ -59,5 +68,11 @@ test("a key that stays unreadable is told of and costs nothing: the next start f
 test("without a key the store begins anew", async () => {
   getItem.mockReturnValue(null);
   expect(await (await start()).get("root")).toBeUndefined();
-  expect(setItem).toHaveBeenCalledOnce();
+  expect(setItem).toHaveBeenCalledExactlyOnceWith("storage-key", expect.any(String), ON_DEVICE);
+});
+
+test("a key that could travel with a backup stays on its phone from now on, and opens the same store", async () => {
+  getItem.mockReturnValue("key");
+  expect(await (await start()).get("root")).toBe("drafts");
+  expect(setItemAsync).toHaveBeenCalledExactlyOnceWith("storage-key", "key", ON_DEVICE);
 });

@@ -1,12 +1,14 @@
 import { getRandomBytes } from "expo-crypto";
 import * as SecureStore from "expo-secure-store";
-import { AppState } from "react-native";
+import { AppState, Platform } from "react-native";
 import { createMMKV, deleteMMKV } from "react-native-mmkv";
 import { showAlert } from "./alert";
 
 const ID = "velmarion";
 const KEY_NAME = "storage-key";
 const SECOND_TRY_MS = 500;
+/** What it opens is the agent's session: a backup must not take it to another phone. */
+const STAYS_HERE = { keychainAccessible: SecureStore.WHEN_UNLOCKED_THIS_DEVICE_ONLY };
 
 /**
  * The device's key-value store, encrypted with a random key that rests in the secure credential
@@ -18,7 +20,10 @@ function open() {
   if (!key) {
     deleteMMKV(ID);
     key = newKey();
-    SecureStore.setItem(KEY_NAME, key);
+    SecureStore.setItem(KEY_NAME, key, STAYS_HERE);
+  } else if (Platform.OS === "ios") {
+    // An earlier version has stored it without that.
+    SecureStore.setItemAsync(KEY_NAME, key, STAYS_HERE).catch(() => {});
   }
   return createMMKV({ id: ID, encryptionKey: key, encryptionType: "AES-256" });
 }
