@@ -5,6 +5,8 @@ import {
   getLocaleDateStringDateMed,
   getUTCDate,
   parseDateTime,
+  readDay,
+  storedDay,
 } from "./dates";
 
 beforeEach(() => {
@@ -74,4 +76,19 @@ describe.each(["Pacific/Auckland", "America/Los_Angeles"])("in %s", (zone) => {
 test("gives no UTC date for nothing and not-a-number for nonsense", () => {
   expect(getUTCDate(undefined)).toBeUndefined();
   expect(getUTCDate("never")).toBeNaN();
+});
+
+test.each([
+  ["Pacific/Auckland", "America/St_Johns"],
+  ["America/St_Johns", "Pacific/Kiritimati"],
+])("a day picked in %s is that day there and in %s", (there, elsewhere) => {
+  vi.stubEnv("TZ", there);
+  const stored = [storedDay(new Date(1962, 2, 9, 0, 30)), storedDay(new Date(2024, 0, 1, 23, 59))];
+  for (const zone of [there, elsewhere]) {
+    vi.stubEnv("TZ", zone);
+    const days = stored.map((day) => getLocaleDateString(readDay(day).getTime()));
+    expect(days).toEqual(["1962-03-09", "2024-01-01"]);
+  }
+  const now = Date.UTC(2024, 0, 1, 12, 0, 1);
+  expect(readDay(now).getTime()).toBe(now);
 });

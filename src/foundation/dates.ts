@@ -24,6 +24,19 @@ export function formatTime(
   return date.isValid() ? date.format(pattern) : missing;
 }
 
+const NOON = 12 * 60 * 60 * 1000;
+
+/** What is stored for a day that somebody has picked: its noon in UTC, which is that day nearly everywhere. */
+export const storedDay = (picked: Date): number =>
+  Date.UTC(picked.getFullYear(), picked.getMonth(), picked.getDate()) + NOON;
+
+/** A stored day as that day here, also where the clocks are half a day ahead. Any other time stays. */
+export function readDay(stored: number): Date {
+  const date = new Date(stored);
+  if (Math.abs(stored % (2 * NOON)) !== NOON) return date;
+  return new Date(date.getUTCFullYear(), date.getUTCMonth(), date.getUTCDate(), 12);
+}
+
 /**
  * "2 hours ago", or the span alone. Empty for what is no time. A time of a service whose clock is
  * ahead of the device's is now, not "in a few seconds".

@@ -1,5 +1,5 @@
-import { expect, it } from "vitest";
-import { takeNewer } from "./takeNewer";
+import { expect, it, test } from "vitest";
+import { takeNewer, takeNewerList } from "./takeNewer";
 
 type Fields = Record<string, unknown>;
 
@@ -13,4 +13,12 @@ it.each<[string, Fields | undefined, Fields, Fields, Fields]>([
   ["keeps all that stands here without an older form", undefined, { a: 1 }, { a: 2 }, { a: 1 }],
 ])("%s", (_, before, now, newer, expected) => {
   expect(takeNewer(before, now, newer)).toEqual(expected);
+});
+
+test.each([
+  ["what has come on both sides", "ab", "abc", "abd", "abcd"],
+  ["what has gone on either side", "abc", "bc", "ab", "b"],
+  ["the order of here", "abc", "cab", "abcd", "cabd"],
+])("a list takes %s", (_, before, now, newer, expected) => {
+  expect(takeNewerList([...before], [...now], [...newer]).join("")).toBe(expected);
 });

@@ -15,6 +15,17 @@ export function takeNewer<T extends object>(before: Partial<T> | undefined, now:
   return Object.fromEntries(taken) as T;
 }
 
+/** The same for a list that is saved whole: what others have added comes, what they have taken out goes. */
+export function takeNewerList<T>(
+  before: readonly T[],
+  now: readonly T[],
+  newer: readonly T[],
+): T[] {
+  const isGone = (item: T) => before.includes(item) && !newer.includes(item);
+  const come = newer.filter((item) => !before.includes(item) && !now.includes(item));
+  return [...now.filter((item) => !isGone(item)), ...come];
+}
+
 /** Values of records are plain data: lists and records are the same where all their parts are. */
 export function isSameValue(one: unknown, other: unknown): boolean {
   if (Object.is(one, other)) return true;

@@ -2,7 +2,7 @@ import { isRejected } from "@reduxjs/toolkit";
 import { getConversationFormsData, lacksValues } from "@/customer/forms/conversationForms";
 import { fetchLinks } from "@/customer/forms/links";
 import { requireForms } from "@/store/catalogue/catalogue";
-import { creatorIdOf } from "@/store/properties/creator";
+import { customerIdOf } from "@/store/properties/creator";
 import {
   fetchCurrentConversationProperties,
   getCreatorProperties,
@@ -27,10 +27,10 @@ export async function isMissingRequiredFields(conversation: OpenConversation): P
 
   // Also before a refusal: a colleague may have filled them in since.
   const record = conversation.get().conversationDetails;
-  const creatorId = creatorIdOf(record);
+  const customerId = customerIdOf(record);
   const loads = await Promise.all([
     dispatch(fetchCurrentConversationProperties({ id })),
-    creatorId && dispatch(getCreatorProperties({ id: creatorId, type: record.creator?.type })),
+    customerId && dispatch(getCreatorProperties({ id: customerId, type: record.creator?.type })),
   ]);
   const { formsData } = readForms(conversation);
   const isLacking = lacksValues(formsData, await fetchLinks(id, formsData.requiredAttributes));
@@ -45,7 +45,7 @@ function readForms(conversation: OpenConversation) {
     conversation.getState();
   const record = conversation.get().conversationDetails;
   const own = conversationAttributes[record.id];
-  const customer = creatorProperties[creatorIdOf(record) ?? ""];
+  const customer = creatorProperties[customerIdOf(record) ?? ""];
   const formsData = getConversationFormsData(
     // The record of a list may lack the team or the topic, which choose the forms.
     { ...own?.attributes, ...record },

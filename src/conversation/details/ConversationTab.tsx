@@ -18,7 +18,7 @@ import { Attribute } from "@/foundation/ui/widgets/attributeRows";
 import { HeadingBase } from "@/foundation/ui/widgets/parts";
 import type { LoadState } from "@/store/asyncAction";
 import { useAppSelector } from "@/store/hooks";
-import { creatorIdOf } from "@/store/properties/creator";
+import { customerIdOf } from "@/store/properties/creator";
 import { WidgetsLoader } from "@/timeline/MessageList";
 import { refreshProperties } from "../live/properties";
 import type { OpenConversation } from "../openConversation";
@@ -119,7 +119,6 @@ export function ConversationTab({ conversation, topicsData }: ConversationTabPro
           closeModal={editing.closeAttributeEditModal}
           selectedProperty={editing.selectedProperty}
           conversationDetails={conversationDetails}
-          creator={conversationDetails.creator}
         />
       )}
       {opened && (
@@ -187,7 +186,9 @@ function useHasAnswer(conversationId: string): boolean {
 /** Tells the lists that cannot be edited yet. */
 function useUnseenLists(conversation: OpenConversation): (attribute: ProfileAttribute) => boolean {
   const own = useAppSelector((state) => state.conversationAttributes[conversation.id]);
-  const customerId = useObservable(conversation, (state) => creatorIdOf(state.conversationDetails));
+  const customerId = useObservable(conversation, (state) =>
+    customerIdOf(state.conversationDetails),
+  );
   const customer = useAppSelector((state) => state.creatorProperties[customerId ?? ""]);
   return (attribute) => {
     if (attribute.groupName === "Conversation Data") return isUnseenList(attribute, own);

@@ -1,7 +1,8 @@
 import type { ConversationRecord, CreatorRecord } from "@/foundation/records/conversation";
+import { takeNewer } from "@/foundation/takeNewer";
 import { Conversation } from "@/services/models/conversation";
 import { Order } from "@/services/models/order";
-import { creatorIdOf, namedLastOrder, startedBy } from "@/store/properties/creator";
+import { creatorIdOf, customerIdOf, namedLastOrder, startedBy } from "@/store/properties/creator";
 import {
   fetchCurrentConversationProperties,
   fetchOrderTokens,
@@ -13,7 +14,7 @@ import type { OpenConversation } from "../openConversation";
 
 function loadCustomer({ dispatch, get }: OpenConversation): void {
   const { conversationDetails } = get();
-  const id = creatorIdOf(conversationDetails) || conversationDetails.cookieId;
+  const id = customerIdOf(conversationDetails);
   if (id) dispatch(getCreatorProperties({ id, type: conversationDetails.creator?.type }));
 }
 
@@ -35,26 +36,15 @@ export async function refreshProperties(conversation: OpenConversation): Promise
 
   const outcome = await dispatch(fetchCurrentConversationProperties({ id }));
   if (!fetchCurrentConversationProperties.fulfilled.match(outcome)) return;
-  const { attributes = {} } = outcome.payload;
-  conversation.setconversationDetails((latest) => withProperties(latest, before, attributes));
-}
-
-/** A field that has changed since they were asked for is newer than the properties. */
-function withProperties(
-  latest: ConversationRecord,
-  before: ConversationRecord,
-  { id: _, creator, ...properties }: Record<string, unknown>,
-): ConversationRecord {
-  const current = Object.entries(properties).filter(
-    ([name]) => Reflect.get(latest, name) === Reflect.get(before, name),
+  const { id: _, creator, ...properties } = outcome.payload.attributes ?? {};
+  conversation.setconversationDetails((latest) =>
+    takeNewer(before, latest, {
+      ...before,
+      ...properties,
+      // The properties know a few fields of the customer only, and not the name.
+      creator: creator ? { ...before.creator, ...creator } : before.creator,
+    }),
   );
-  const isSameCustomer = latest.creator?.id === before.creator?.id;
-  return {
-    ...latest,
-    ...Object.fromEntries(current),
-    // The properties know a few fields of the customer only, and not the name.
-    creator: creator && isSameCustomer ? { ...latest.creator, ...creator } : latest.creator,
-  };
 }
 
 /**
@@ -77,15 +67,13 @@ export async function refreshRecord(conversation: OpenConversation): Promise<voi
   // Each of a colleague's tags asks for it: an older answer lacks the last ones.
   if (!stored || !isNewest()) return;
   const latest = conversation.get().conversationDetails;
-  // A field that has changed since it was asked for is newer than the answer, and so is one that a live
-  // event has filled and the service has not: the first response is timed by the colleague's app.
+  const newest = takeNewer(before, latest, stored);
   const changed = SHARED.filter(
-    (name) =>
-      latest[name] === before[name] &&
-      String(stored[name] ?? latest[name]) !== String(latest[name]),
+    // What a live event has filled and the service has not, stays: the colleague's app times the first response.
+    (name) => String(newest[name] ?? latest[name]) !== String(latest[name]),
   );
   if (changed.length)
-    showChange(conversation, Object.fromEntries(changed.map((name) => [name, stored[name]])));
+    showChange(conversation, Object.fromEntries(changed.map((name) => [name, newest[name]])));
 }
 
 /** Keeps the customer's last order at hand for the tokens of replies. */

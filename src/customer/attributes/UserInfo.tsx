@@ -12,6 +12,7 @@ import { WidgetContainer, WidgetHeading, WidgetLinkButton } from "@/foundation/u
 import { ContentLoader } from "@/foundation/ui/widgets/placeholders";
 import { showAlert } from "@/platform/alert";
 import { useAppDispatch, useAppSelector } from "@/store/hooks";
+import { customerIdOf } from "@/store/properties/creator";
 import { getCreatorProperties } from "@/store/properties/propertyCaches";
 import { agentRecord } from "@/store/session/agent";
 import { DraggableList } from "../DraggableList";
@@ -34,8 +35,7 @@ interface UserInfoProps {
 
 /** The attributes of a customer, of which the agent chooses what shows, and in which order. */
 export function UserInfo({ conversationDetails, creator = {} }: UserInfoProps) {
-  const creatorId =
-    conversationDetails?.creatorId || conversationDetails?.creator?.id || creator.id || "";
+  const creatorId = customerIdOf(conversationDetails ?? {}) || creator.id || "";
   const values = useAppSelector((state) => state.creatorProperties[creatorId]);
   const { visible, hidden } = useAttributeItems();
   const [isExpanded, setIsExpanded] = useState(false);

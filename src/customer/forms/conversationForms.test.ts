@@ -102,6 +102,7 @@ test.each<[type: string, value: unknown, shown: unknown]>([
   ["text", "-", "-"],
   ["text", undefined, "-"],
   ["boolean", false, "-"],
+  ["yesOrNo", false, "No"],
   ["number", 0, "-"],
   ["date", noon, "Sep 25, 2023"],
   ["date", String(noon), "Sep 25, 2023"],

@@ -1,5 +1,6 @@
 import dayjs from "dayjs";
-import { readFileList } from "@/foundation/attributes/attributeValue";
+import { readFileList, readYesOrNo } from "@/foundation/attributes/attributeValue";
+import { readDay } from "@/foundation/dates";
 import type { ConversationForm } from "@/foundation/records/conversationForm";
 import type { PropertyDefinition } from "@/foundation/records/workspace";
 
@@ -34,6 +35,7 @@ export function getPropertyVal(
   const { type } = attribute;
   const value = getStoredVal(attribute, conversationProperties, creatorProperties);
   if (type === "date") return shownDate(value);
+  if (type === "yesOrNo") return readYesOrNo(value);
   if (type !== "file" || !value) return value;
   const files = readFileList(value);
   return files.length > 1 ? `${files.length} files` : (files[0]?.name ?? "");
@@ -41,7 +43,7 @@ export function getPropertyVal(
 
 /** Dates are kept as whole milliseconds; anything else is shown as it stands. */
 function shownDate(value: unknown): unknown {
-  const date = dayjs(/^-?\d+$/.test(String(value)) ? Number(value) : Number.NaN);
+  const date = dayjs(readDay(/^-?\d+$/.test(String(value)) ? Number(value) : Number.NaN));
   return date.isValid() ? date.format("MMM DD, YYYY") : value;
 }
 

@@ -1,4 +1,5 @@
 import dayjs from "dayjs";
+import { readDay } from "../dates";
 import { parseJson } from "../json";
 import type { PropertyDefinition, WorkspaceConfig } from "../records/workspace";
 
@@ -15,13 +16,19 @@ export function readFileList(value: unknown): FileEntry[] {
   return list.filter((entry) => typeof entry === "object" && entry !== null);
 }
 
+/** Agents store the answer of a yes-or-no attribute in words, other apps as a truth value. */
+export function readYesOrNo(value: unknown): unknown {
+  if (value === true || value === "true") return "Yes";
+  return value === false || value === "false" ? "No" : value;
+}
+
 function roundToCents(value: unknown): unknown {
   const cents = Math.round(Number(value) * 100);
   return Number.isNaN(cents) ? value : cents / 100;
 }
 
 function formatDate(value: unknown): string {
-  const date = dayjs(Number(value));
+  const date = dayjs(readDay(Number(value)));
   return date.isValid() ? date.format("MMM DD, YYYY") : String(value);
 }
 
@@ -55,6 +62,9 @@ export function getFormattedValue(
     }
     case "number":
       shown = isBlank ? "" : roundToCents(given);
+      break;
+    case "yesOrNo":
+      shown = readYesOrNo(given);
       break;
     case "date":
       if (!isBlank) return formatDate(given);

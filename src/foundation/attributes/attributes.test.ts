@@ -38,6 +38,9 @@ test.each([
   ["date", noon, "Jan 05, 2024"],
   ["date", String(noon), "Jan 05, 2024"],
   ["date", "soon", "soon"],
+  ["yesOrNo", true, "Yes"],
+  ["yesOrNo", false, "No"],
+  ["yesOrNo", "No", "No"],
   ["date", undefined, "-"],
 ])("a %s attribute of %o", (type, value, shown) => {
   const definition = Object.freeze({ propertyName: "size", type });

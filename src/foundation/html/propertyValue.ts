@@ -1,5 +1,5 @@
-import { readFileList } from "../attributes/attributeValue";
-import { getLocaleDateStringDateMed } from "../dates";
+import { readFileList, readYesOrNo } from "../attributes/attributeValue";
+import { getLocaleDateStringDateMed, readDay } from "../dates";
 
 /** A property's value as the text that stands in a message in place of its token. */
 export function formatTheValue(value: unknown, type: string | undefined): string | number {
@@ -11,7 +11,9 @@ export function formatTheValue(value: unknown, type: string | undefined): string
       return files[0]?.name ? `(Attached ${files[0].name})` : "";
     }
     case "date":
-      return getLocaleDateStringDateMed(Number(value));
+      return getLocaleDateStringDateMed(readDay(Number(value)).getTime());
+    case "yesOrNo":
+      return String(readYesOrNo(value));
     case "boolean":
       // Stored values are texts at times, and customers are told this one.
       return value && value !== "false" ? "Yes" : "No";

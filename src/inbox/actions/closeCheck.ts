@@ -4,7 +4,7 @@ import type { ConversationRecord } from "@/foundation/records/conversation";
 import { ConversationProperties } from "@/services/models/conversationProperties";
 import { SourcePerson } from "@/services/models/sourcePerson";
 import { requireForms } from "@/store/catalogue/catalogue";
-import { creatorIdOf } from "@/store/properties/creator";
+import { customerIdOf } from "@/store/properties/creator";
 import type { StoreApi } from "@/store/store";
 
 /** Whether a conversation lacks a value that its forms require before it is closed. */
@@ -29,10 +29,10 @@ export async function lacksRequiredFields(
 
   const { globalAttributes = [], customAttributes = [] } = personProperties.data;
   const names = [...globalAttributes, ...customAttributes].map(({ propertyName }) => propertyName);
-  const creatorId = creatorIdOf(conversation);
+  const customerId = customerIdOf(conversation);
   const [properties, creatorProperties, links] = await Promise.all([
     ConversationProperties.getConversationProperties({ id: conversation.id }),
-    creatorId ? SourcePerson.getPersonProperties(creatorId, creator?.type, names) : undefined,
+    customerId ? SourcePerson.getPersonProperties(customerId, creator?.type, names) : undefined,
     fetchLinks(conversation.id, requiredAttributes),
   ]);
   return lacksValues(readForms(properties.data?.[0], creatorProperties), links);

@@ -2,6 +2,7 @@ import { CONVERSATION_FETCH_ERROR, type InboxTab, type SortingType } from "@/fou
 import { createTurns } from "@/foundation/newestRequest";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { FilterCondition } from "@/foundation/records/view";
+import { takeNewer } from "@/foundation/takeNewer";
 import { renderToast } from "@/foundation/toasts";
 import { keepUnchanged } from "@/store/keepUnchanged";
 import type { ConversationMap, Conversations, InboxConversation } from "../conversationMap";
@@ -236,8 +237,8 @@ function replaceConversations(
       if (now[id] === before[id]) conversations[id] = record;
       else if (now[id]) {
         // The service lists it, whatever its live event has made of it.
-        const { isUnlisted, ...changes } = changedFields(before[id], now[id]);
-        replace(conversations, { ...record, ...changes });
+        const { isUnlisted, ...newest } = takeNewer<InboxConversation>(before[id], now[id], record);
+        replace(conversations, newest);
       }
     }
   });
@@ -247,11 +248,6 @@ function replaceConversations(
 function replace(conversations: Record<string, InboxConversation>, record: InboxConversation) {
   delete conversations[record.id];
   conversations[record.id] = record;
-}
-
-function changedFields(before: object | undefined, now: object): Partial<InboxConversation> {
-  const old = new Map(Object.entries(before ?? {}));
-  return Object.fromEntries(Object.entries(now).filter(([name, value]) => value !== old.get(name)));
 }
 
 function flushConversationsForStatus(map: ConversationMap, status: string): void {

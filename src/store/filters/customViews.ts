@@ -1,10 +1,19 @@
 import type { ViewRecord } from "@/foundation/records/view";
 import { ViewsModel } from "@/services/models/viewsModel";
 import { loadAction } from "../asyncAction";
+import { loadNewer } from "../loadNewer";
 
-export const getCustomViews = loadAction("filters/getcustomviews", async () => {
-  const { data } = await ViewsModel.fetchAll<ViewRecord[]>();
-  const views = Array.isArray(data) ? data : [];
-  // A later record replaces an earlier one of the same id where that stands.
-  return [...new Map(views.map((view) => [view.id, view])).values()];
+export const getCustomViews = loadAction("filters/getcustomviews", async (api) => {
+  const loaded = await loadNewer(
+    api,
+    "views",
+    ({ filters: { customViews } }) => ({ customViews }),
+    async () => {
+      const { data } = await ViewsModel.fetchAll<ViewRecord[]>();
+      const views = Array.isArray(data) ? data : [];
+      // A later record replaces an earlier one of the same id where that stands.
+      return { customViews: [...new Map(views.map((view) => [view.id, view])).values()] };
+    },
+  );
+  return loaded?.customViews ?? [];
 });

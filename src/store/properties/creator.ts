@@ -3,9 +3,16 @@ import { readTime } from "@/foundation/dates";
 import type { ConversationRecord, CreatorRecord } from "@/foundation/records/conversation";
 import type { RootState } from "../store";
 
-export function creatorIdOf({ creatorId, creator }: ConversationRecord): string | undefined {
+export function creatorIdOf({
+  creatorId,
+  creator,
+}: Partial<ConversationRecord>): string | undefined {
   return creatorId || creator?.id;
 }
+
+/** Under which id the customer's values are kept: those of a visitor without a record, under the cookie. */
+export const customerIdOf = (conversation: Partial<ConversationRecord>): string | undefined =>
+  creatorIdOf(conversation) || conversation.cookieId;
 
 /** What changes in a conversation when its visitor turns out to be somebody. */
 export function startedBy(

@@ -39,6 +39,33 @@ test("each conversation has its own progress, and old values stay until new ones
   expect(conversations().c1?.attributes).toEqual({ size: "S" });
 });
 
+test.each([
+  ["in turn", ["older", "newer"], { size: "L", city: "Bergen" }],
+  ["the older last", ["newer", "older"], { size: "L", city: "Bergen" }],
+  ["the newer not at all", ["none", "older"], { size: "M", city: "Oslo" }],
+])(
+  "what is saved while it loads stays, and the latest load holds: answers come %s",
+  async (...row) => {
+    const [, order, expected] = row;
+    fakeBackend([[{ size: "S", city: "Melbourne" }]]);
+    const load = () => store.dispatch(fetchCurrentConversationProperties({ id: "c4" }));
+    await load();
+    const answers = [Promise.withResolvers<unknown>(), Promise.withResolvers<unknown>()];
+    let asked = 0;
+    fakeBackend(() => answers[asked++]?.promise);
+    const loads = [load()];
+    store.dispatch(updateConversationProperty({ id: "c4", name: "city", value: "Oslo" }));
+    loads.push(load());
+    await vi.waitFor(() => expect(asked).toBe(2));
+    for (const answer of order) {
+      if (answer === "older") answers[0]?.resolve([{ size: "M", city: "Melbourne" }]);
+      else answers[1]?.resolve(answer === "none" ? refused() : [{ size: "L", city: "Bergen" }]);
+      await loads[answer === "older" ? 0 : 1];
+    }
+    expect(conversations().c4?.attributes).toEqual(expected);
+  },
+);
+
 test("a conversation without values takes none", async () => {
   fakeBackend([[]]);
   await store.dispatch(fetchCurrentConversationProperties({ id: "bare" }));

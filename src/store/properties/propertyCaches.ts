@@ -5,6 +5,7 @@ import { Order } from "@/services/models/order";
 import { SourcePerson } from "@/services/models/sourcePerson";
 import { idle, type LoadApi, type LoadState, loadAction, trackLoad } from "../asyncAction";
 import { getPersonsProperties } from "../catalogue/catalogue";
+import { loadNewer } from "../loadNewer";
 import { errorText, withoutErrors } from "../workspace/failures";
 import { workspaceReducer } from "../workspace/workspaceReducer";
 
@@ -38,10 +39,17 @@ const newConversation: ConversationEntry = { attributes: {}, ...idle };
 
 export const fetchCurrentConversationProperties = entryLoad(
   "conversationAttributes/fetchCurrentConversationProperties",
-  async ({ id }: { id: string }) => {
-    const { data } = await ConversationProperties.getConversationProperties({ id });
-    return { attributes: data ? data[0] : {} };
-  },
+  async ({ id }: { id: string }, api) => ({
+    attributes: await loadNewer(
+      api,
+      `conversation ${id}`,
+      ({ conversationAttributes }) => conversationAttributes[id]?.attributes,
+      async () => {
+        const { data } = await ConversationProperties.getConversationProperties({ id });
+        return data ? data[0] : {};
+      },
+    ),
+  }),
 );
 
 /** Follows a change that the service has accepted. */
@@ -76,7 +84,8 @@ const newCreator: CreatorEntry = { data: {}, ...idle };
 
 export const getCreatorProperties = entryLoad(
   "creatorProperties/getCreatorProperties",
-  async ({ id, type }: { id: string; type?: string }, { getState, dispatch }) => {
+  async ({ id, type }: { id: string; type?: string }, api) => {
+    const { getState, dispatch } = api;
     // A push opens a conversation before the start has come to them, and an empty answer to an empty
     // question would pass for a customer without values.
     if (Array.isArray(getState().personProperties.data)) {
@@ -84,7 +93,13 @@ export const getCreatorProperties = entryLoad(
     }
     const { globalAttributes = [], customAttributes = [] } = getState().personProperties.data;
     const names = [...globalAttributes, ...customAttributes].map((one) => one.propertyName);
-    return { data: withoutErrors(await SourcePerson.getPersonProperties(id, type, names)) };
+    const data = await loadNewer(
+      api,
+      `customer ${id}`,
+      ({ creatorProperties }) => creatorProperties[id]?.data,
+      async () => withoutErrors(await SourcePerson.getPersonProperties(id, type, names)),
+    );
+    return { data };
   },
 );
 

@@ -6,7 +6,9 @@ import { HttpTarget } from "@/services/models/httpTarget";
 import { fetchDetails } from "@/services/session/account";
 import { getConfigService, getTenantsService, getUsersService } from "@/services/session/session";
 import { loadAction } from "../asyncAction";
+import { loadNewer } from "../loadNewer";
 import { withoutErrors } from "../workspace/failures";
+import { agentOf } from "./agent";
 
 export const getConfig = loadAction("auth/getconfig", async () => {
   const config = await getConfigService();
@@ -14,7 +16,10 @@ export const getConfig = loadAction("auth/getconfig", async () => {
   if (!config) throw new Error("The service sent no configuration");
   return config;
 });
-export const getUsers = loadAction("auth/getusers", async () => (await getUsersService()) ?? {});
+export const getUsers = loadAction(
+  "auth/getusers",
+  async (api) => (await loadNewer(api, "agents", ({ auth }) => auth.users, getUsersService)) ?? {},
+);
 export const getTenants = loadAction(
   "auth/getTenants",
   async () => (await getTenantsService()) ?? [],
@@ -27,11 +32,14 @@ export const getHelpCenterStatus = loadAction("auth/getHelpCenterStatus", async 
   withoutErrors(await BrandCustomerPortalSettings.getInfoForAll()),
 );
 
-export const getCurrentUser = loadAction("auth/getCurrentUser", async ({ getState }) => {
-  const { token } = getState().auth;
-  if (!token) throw new Error("Nobody is signed in");
-  const { operatorId } = token;
-  const record = (await fetchDetails(operatorId)).data.data;
+export const getCurrentUser = loadAction("auth/getCurrentUser", async (api) => {
+  const { operatorId } = agentOf(api.getState());
+  const record = await loadNewer(
+    api,
+    "the agent",
+    ({ auth }) => auth.currentUser,
+    async () => (await fetchDetails(operatorId)).data.data,
+  );
   if (!record) throw new Error("The service does not know the agent");
   return { ...record, operatorId };
 });

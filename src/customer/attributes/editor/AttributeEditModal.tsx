@@ -1,5 +1,8 @@
 import type { ComponentType } from "react";
+import { StyleSheet } from "react-native";
+import { colors, spacing } from "@/foundation/theme/tokens";
 import { GenericModal } from "@/foundation/ui/overlays/GenericModal";
+import { Text } from "@/foundation/ui/Text";
 import { DateInput } from "./DateInput";
 import { DropDownSelectInput } from "./DropDownSelectInput";
 import { FileInput } from "./FileInput";
@@ -42,10 +45,17 @@ export function AttributeEditModal(props: AttributeEditModalProps) {
       header={displayName}
       onClose={edit.closeModal}
       onDismiss={edit.dismiss}
-      onSave={() => edit.save(edit.newValue)}
+      onSave={edit.submit}
       isLoading={edit.loading}
     >
       {Input && <Input {...edit} />}
+      {Input && edit.changedTo !== undefined && (
+        <Text size="xs" color={colors.textMuted} style={styles.hint}>
+          {edit.changedTo ? `Changed meanwhile to: ${edit.changedTo}` : "Emptied meanwhile"}
+        </Text>
+      )}
     </GenericModal>
   );
 }
+
+const styles = StyleSheet.create({ hint: { marginTop: spacing.xs } });

@@ -1,6 +1,7 @@
 import dayjs from "dayjs";
 import { useState } from "react";
 import { Platform, StyleSheet } from "react-native";
+import { storedDay } from "@/foundation/dates";
 import { colors, radii, spacing, touchTarget } from "@/foundation/theme/tokens";
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { Text } from "@/foundation/ui/Text";
@@ -16,7 +17,7 @@ export function DateInput({ selectedProperty, setNewValue }: AttributeEdit) {
     setIsOpen(false);
     if (!picked) return;
     setDate(picked);
-    setNewValue(picked.getTime());
+    setNewValue(storedDay(picked));
   };
   if (Platform.OS === "ios") {
     return (

@@ -1,5 +1,6 @@
 import { type SetStateAction, useState } from "react";
 import { StyleSheet } from "react-native";
+import { readYesOrNo } from "@/foundation/attributes/attributeValue";
 import { colors, spacing } from "@/foundation/theme/tokens";
 import { MultiSelectList } from "@/foundation/ui/inputs/MultiSelectList";
 import { RadioGroup } from "@/foundation/ui/inputs/RadioGroup";
@@ -8,25 +9,16 @@ import { Text } from "@/foundation/ui/Text";
 import { readChosen, readTypedNumber } from "./typedValues";
 import type { AttributeEdit } from "./useNewValue";
 
-export function TextInput({ selectedProperty, newValue, setNewValue, changedTo }: AttributeEdit) {
-  return (
-    <>
-      <TextInputCommon
-        value={String(newValue ?? "")}
-        onChangeText={setNewValue}
-        multiline={selectedProperty.type === "multiline"}
-        maxHeight={240}
-        autoFocus
-        accessibilityLabel={selectedProperty.displayName}
-      />
-      {changedTo !== undefined && (
-        <Text size="xs" color={colors.textMuted} style={styles.hint}>
-          {changedTo ? `Changed meanwhile to: ${changedTo}` : "Emptied meanwhile"}
-        </Text>
-      )}
-    </>
-  );
-}
+export const TextInput = ({ selectedProperty, newValue, setNewValue }: AttributeEdit) => (
+  <TextInputCommon
+    value={String(newValue ?? "")}
+    onChangeText={setNewValue}
+    multiline={selectedProperty.type === "multiline"}
+    maxHeight={240}
+    autoFocus
+    accessibilityLabel={selectedProperty.displayName}
+  />
+);
 
 export function NumberInput({ selectedProperty, setNewValue }: AttributeEdit) {
   // The number alone would lose the "." of a half-typed "1.5".
@@ -62,7 +54,7 @@ export function YesOrNoInput({ newValue, setNewValue }: AttributeEdit) {
       label="Select option"
       isRow
       options={YES_OR_NO}
-      value={String(newValue || "Yes")}
+      value={String(readYesOrNo(newValue) || "Yes")}
       onChange={setNewValue}
     />
   );

@@ -23,6 +23,14 @@ test("a customer's address is stored, and the open conversations hear of it", as
   expect(store.getState().webhookEvent).toEqual({ eventType: "UPDATE_LEAD", eventData });
 });
 
+test.each([
+  ["without a record", { creator: null, creatorId: null }],
+  ["who has given a name since", { creator: { firstName: "Noor" } }],
+])("the values of a visitor %s are kept under the cookie", (_, visitor) => {
+  const record = JSON.parse(JSON.stringify({ id: "c1", cookieId: "cookie-1", ...visitor }));
+  expect(ownerOf({}, record)).toEqual({ kind: "visitor", id: "cookie-1" });
+});
+
 test("without an id nothing is sent", async () => {
   const save = saveAttribute(ownerOf({}), { name: "email", value: "ida@example.com" });
   await expect(store.dispatch(save)).rejects.toThrow("There is no visitor");

@@ -5,6 +5,7 @@ import { ConversationProperties } from "@/services/models/conversationProperties
 import { Cookie } from "@/services/models/cookie";
 import { SourcePerson } from "@/services/models/sourcePerson";
 import { relayEvent } from "@/store/live/liveEvents";
+import { customerIdOf } from "@/store/properties/creator";
 import {
   fetchCurrentConversationProperties,
   getCreatorProperties,
@@ -26,10 +27,12 @@ export interface AttributeOwner {
 export function ownerOf(
   { groupName }: Pick<PropertyDefinition, "groupName">,
   conversation: Partial<ConversationRecord> = {},
-  creator: Partial<CreatorRecord> = {},
+  creator: Partial<CreatorRecord> | undefined = conversation.creator,
 ): AttributeOwner {
   if (groupName === "Conversation Data") return { kind: "conversation", id: conversation.id };
-  const { id, type } = creator;
+  // A visitor may have no record yet, or one without an id.
+  const id = customerIdOf(conversation) || creator?.id;
+  const type = creator?.type;
   return { kind: type === TYPE_USER ? "customer" : "visitor", id, type };
 }
 

@@ -1,4 +1,4 @@
-import { readTime } from "@/foundation/dates";
+import { readDay, readTime } from "@/foundation/dates";
 import { parseJson } from "@/foundation/json";
 
 /**
@@ -20,6 +20,6 @@ export function readChosen(value: unknown): string[] {
 /** Where a date picker starts: now, for a value that is no date. */
 export function readStartDate(value: unknown): Date {
   const text = typeof value === "number" ? String(value) : value;
-  const date = new Date(typeof text === "string" && text.trim() ? readTime(text) : Number.NaN);
+  const date = readDay(typeof text === "string" && text.trim() ? readTime(text) : Number.NaN);
   return Number.isNaN(date.getTime()) ? new Date() : date;
 }

@@ -1,37 +1,74 @@
 // @vitest-environment jsdom
 import { act } from "react";
 import { Provider } from "react-redux";
-import { expect, test, vi } from "vitest";
-import { getCreatorProperties, updateCreatorProperty } from "@/store/properties/propertyCaches";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { getCreatorProperties } from "@/store/properties/propertyCaches";
 import { store } from "@/store/store";
 import { createRoot } from "@/testing/createRoot";
+import { fakeBackend, type SentRequest } from "@/testing/fakeBackend";
 import { type AttributeEdit, useNewValue } from "./useNewValue";
 
 vi.mock("@/platform/storage", () => ({ storage: { get: async () => "", set: async () => {} } }));
 vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", true);
 
-const creator = { id: "noor", type: "user" };
-const load = { ...creator, data: { notes: "Ring once" } };
-store.dispatch(getCreatorProperties.fulfilled(load, "", creator));
+const creator = { id: "noor", type: "visitor" };
+const closeModal = vi.fn();
+/** As the service has it. */
+let stored: Record<string, unknown>;
+let requests: SentRequest[];
+const saves = () => requests.filter(({ path }) => /update/i.test(path)).map(({ body }) => body);
+
+beforeEach(async () => {
+  closeModal.mockClear();
+  stored = { notes: "Ring once", rooms: ["Hall", "Loft"] };
+  requests = fakeBackend(({ path }) => (path.includes("getPersonProperties") ? stored : {}));
+  await store.dispatch(getCreatorProperties(creator));
+});
 
 let edit: AttributeEdit;
-function Editor({ originalValue }: { originalValue: string }) {
-  const selectedProperty = { propertyName: "notes", type: "text", originalValue };
-  edit = useNewValue({ modalVisible: true, closeModal() {}, selectedProperty, creator });
+function Editor(attribute: { propertyName: string; type: string; originalValue: unknown }) {
+  edit = useNewValue({ modalVisible: true, closeModal, selectedProperty: attribute, creator });
   return null;
 }
 
-async function open(originalValue: string) {
-  const editor = <Editor originalValue={originalValue} />;
-  const root = createRoot();
+const root = createRoot();
+const close = () => act(() => root.render(null));
+afterEach(close);
+
+/** As the row shows it, while a colleague has changed it since. */
+async function open(propertyName: string, type: string, change?: unknown) {
+  const originalValue = stored[propertyName];
+  if (change) stored = { ...stored, [propertyName]: change };
+  const editor = <Editor propertyName={propertyName} type={type} originalValue={originalValue} />;
+  await close();
   await act(() => root.render(<Provider store={store}>{editor}</Provider>));
+  const known = () => store.getState().creatorProperties.noor?.data?.[propertyName];
+  await act(() => vi.waitFor(() => expect(known()).toEqual(stored[propertyName])));
 }
 
 test("an editor that is only looked at keeps no value that a colleague has changed meanwhile", async () => {
-  await open("Ring once");
-  const change = { creatorId: creator.id, name: "notes", value: "Ring twice" };
-  await act(() => store.dispatch(updateCreatorProperty(change)));
+  await open("notes", "text", "Ring twice");
   edit.dismiss();
-  await open("Ring twice");
+  await open("notes", "text");
   expect([edit.newValue, edit.changedTo]).toEqual(["Ring twice", undefined]);
+});
+
+test("Save stores what the agent has touched, and says what a colleague has made of it", async () => {
+  await open("notes", "text", "Ring twice");
+  expect(edit.changedTo).toBe("Ring twice");
+  await act(() => edit.submit());
+  expect(closeModal).toHaveBeenCalledOnce();
+  expect(saves()).toEqual([]);
+
+  await open("notes", "text", "Knock");
+  await act(() => edit.setNewValue("Ring once more"));
+  await act(() => edit.submit());
+  expect(saves()).toMatchObject([{ properties: { notes: "Ring once more" } }]);
+});
+
+test("a colleague's choice among several outlives the agent's", async () => {
+  await open("rooms", "multiSelect", ["Loft", "Porch"]);
+  await act(() => edit.setNewValue(["Hall", "Loft", "Attic"]));
+  await act(() => edit.submit());
+  expect(saves()).toMatchObject([{ properties: { rooms: ["Loft", "Attic", "Porch"] } }]);
 });

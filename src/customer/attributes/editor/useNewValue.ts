@@ -1,5 +1,7 @@
 import { type Dispatch, useEffect, useEffectEvent, useRef, useState } from "react";
+import { getFormattedValue } from "@/foundation/attributes/attributeValue";
 import type { ConversationRecord, CreatorRecord } from "@/foundation/records/conversation";
+import { isSameValue, takeNewerList } from "@/foundation/takeNewer";
 import { renderErrorToast } from "@/foundation/toasts";
 import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { runningTasks, unlessRunning } from "@/foundation/unlessRunning";
@@ -12,6 +14,7 @@ import {
   saveAttribute,
   storedValue,
 } from "./saveAttribute";
+import { readChosen } from "./typedValues";
 
 interface UnsavedText {
   text: unknown;
@@ -43,10 +46,12 @@ export interface AttributeEdit {
   owner: AttributeOwner;
   newValue: unknown;
   setNewValue: Dispatch<unknown>;
-  /** What a colleague has made of a text since the agent's own was begun. */
+  /** What a colleague has made of the value since the agent's own was begun. */
   changedTo?: string;
-  /** Stores a value and closes the editor; an unchanged one only closes it. */
+  /** Stores a value and closes the editor; the one that is stored already only closes it. */
   save: (value: unknown) => Promise<void>;
+  /** The same for what stands in the editor, unless nobody has touched it. */
+  submit: () => Promise<void>;
   /** The same for a value that takes time. Nothing else can be saved meanwhile. */
   saveLater: (prepare: () => Promise<unknown>) => Promise<void>;
   loading: boolean;
@@ -65,13 +70,11 @@ export function useNewValue({
   const agentId = useAppSelector(({ auth }) => (auth.token ? auth.token.operatorId : ""));
   const task = `save ${name} of ${owner.kind} ${owner.id} for ${agentId}`;
   const [kept] = useState(() => unsaved.get(task));
-  const [newValue, setNewValue] = useState(
-    kept ? kept.text : type === "multiSelect" ? (originalValue ?? []) : originalValue,
-  );
+  const [newValue, setNewValue] = useState(kept ? kept.text : originalValue);
   const isText = type === "text" || type === "multiline";
   const before = kept ? kept.before : originalValue;
   const stored = useAppSelector((state) => storedValue(state, owner, name));
-  const latest = isText && stored !== undefined ? stored : originalValue;
+  const latest = stored !== undefined ? stored : originalValue;
   const keep = () => {
     // What nobody has typed would bring an old value back.
     if (isText && newValue !== latest && newValue !== before)
@@ -82,7 +85,9 @@ export function useNewValue({
 
   // Nobody tells of a colleague's change. Until it is known, a text of some time ago is not saved.
   const catchUp = useEffectEvent(() => {
-    if (kept) unlessRunning(task, () => dispatch(loadValue(owner, name))).catch(() => {});
+    if (!owner.id) return;
+    const load = () => dispatch(loadValue(owner, name));
+    (kept ? unlessRunning(task, load) : load()).catch(() => {});
   });
   useEffect(() => catchUp(), []);
 
@@ -110,6 +115,16 @@ export function useNewValue({
       renderErrorToast();
     });
   };
+  const save = async (value: unknown) =>
+    value === latest ? closeModal() : saveLater(async () => value);
+  const submit = async () => {
+    if (newValue === before) return closeModal();
+    if (type !== "multiSelect") return save(newValue);
+    await saveLater(async () => {
+      const newest = await dispatch(loadValue(owner, name));
+      return takeNewerList(readChosen(before), readChosen(newValue), readChosen(newest));
+    });
+  };
   return {
     modalVisible: modal.modalVisible,
     closeModal,
@@ -122,8 +137,11 @@ export function useNewValue({
     newValue,
     setNewValue,
     changedTo:
-      isText && latest !== before && latest !== newValue ? String(latest ?? "") : undefined,
-    save: async (value) => (value === latest ? closeModal() : saveLater(async () => value)),
+      isSameValue(latest, before) || isSameValue(latest, newValue)
+        ? undefined
+        : String(getFormattedValue(name, latest ?? "", selectedProperty)),
+    save,
+    submit,
     saveLater,
     loading,
   };
