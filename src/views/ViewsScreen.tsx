@@ -15,7 +15,9 @@ import { ScreenTitle } from "@/foundation/ui/ScreenTitle";
 import { runningTasks, unlessRunning } from "@/foundation/unlessRunning";
 import { askFirst } from "@/platform/askFirst";
 import { selectView } from "@/store/filters/actions";
+import { getCustomViews } from "@/store/filters/customViews";
 import { useAppDispatch, useAppSelector } from "@/store/hooks";
+import { getCurrentUser } from "@/store/session/workspaceData";
 import { ArrangeViews } from "./arranging/ArrangeViews";
 import { deleteView, saveViewsOrder, toggleFavourite } from "./arranging/arrangeViews";
 import { useFetchViewsCounts } from "./counts/useFetchViewsCounts";
@@ -46,6 +48,15 @@ export function ViewsScreen() {
   useEffect(() => {
     if (isFocused) fetchViewsCounts(groups, allSystemViews);
   }, [isFocused, groups, allSystemViews, fetchViewsCounts]);
+
+  // Nobody tells of the views that colleagues change, nor of what the agent arranges on another phone.
+  const refreshes = useAppSelector(({ system }) => system.triggertRefresh);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a reconnection is a reason to ask
+  useEffect(() => {
+    if (!isFocused) return;
+    dispatch(getCustomViews());
+    dispatch(getCurrentUser());
+  }, [dispatch, isFocused, refreshes]);
 
   const onSelectView = (view: ViewRecord) => {
     dispatch(selectView(view));

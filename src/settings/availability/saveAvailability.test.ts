@@ -108,8 +108,19 @@ test.each(["v1", "v2"])(
   },
 );
 
-test("a change whose answer got lost is shown as the service has it", async () => {
+test("after a lost answer the rest follows where the service has the change", async () => {
   demo.commands.fault({ method: "PUT", path: "users", drop: "answer" });
+  const before = lastToast();
+  await save({ awayMode: true, ...reassign });
+  expect(here()).toMatchObject({ awayMode: true, ...allOf(false) });
+  expect(lastToast()).toBe(before);
+  const asked = await sent(4);
+  expect(asked).toContainEqual([expect.stringContaining("agent-status"), handOver("forBoth")]);
+});
+
+test("a change whose answer got lost is shown as the service has it, once that can be read", async () => {
+  demo.commands.fault({ method: "PUT", path: "users", drop: "answer" });
+  demo.commands.fault({ method: "GET", path: "users", status: 400 });
   await save({ awayMode: true });
   await vi.waitFor(() => expect(here()).toMatchObject({ awayMode: true, ...allOf(false) }));
 });

@@ -1,7 +1,8 @@
 import type { AuthToken } from "@/foundation/records/session";
+import { isSameValue } from "@/foundation/takeNewer";
 import { renderErrorToast } from "@/foundation/toasts";
 import { ConversationProperties } from "@/services/models/conversationProperties";
-import { type Availability, saveAwayModeDetails } from "@/services/session/account";
+import { type Availability, fetchDetails, saveAwayModeDetails } from "@/services/session/account";
 import { sessionId } from "@/store/asyncAction";
 import { Socket } from "@/store/live/socket";
 import { SocketEvents } from "@/store/live/socketEvents";
@@ -56,7 +57,7 @@ const send =
     dispatch(modifyCurrentUser(Object.assign({}, isStored ? flags : stored, ...unanswered)));
     if (!isStored) {
       renderErrorToast();
-      // The service may have taken it, and only the answer was lost.
+      // The service may have taken it all the same.
       if (!unanswered.length) dispatch(getCurrentUser());
       return;
     }
@@ -75,8 +76,19 @@ const send =
     });
   };
 
-const isTaken = (flags: Availability, { operatorId, operatorEmail, operatorRole }: AuthToken) =>
-  saveAwayModeDetails(operatorId, { ...flags, userEmail: operatorEmail, role: operatorRole }).then(
-    () => true,
-    () => false,
-  );
+async function isTaken(flags: Availability, agent: AuthToken): Promise<boolean> {
+  const { operatorId, operatorEmail, operatorRole } = agent;
+  try {
+    await saveAwayModeDetails(operatorId, {
+      ...flags,
+      userEmail: operatorEmail,
+      role: operatorRole,
+    });
+    return true;
+  } catch {
+    // Perhaps only the answer got lost. Then the rest must follow, or nobody takes the conversations over.
+    const answer = await fetchDetails(operatorId).catch(() => undefined);
+    const record: Availability | undefined = answer?.data.data;
+    return record !== undefined && isSameValue({ ...record, ...flags }, record);
+  }
+}

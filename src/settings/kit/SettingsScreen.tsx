@@ -2,7 +2,6 @@ import { useNavigation } from "@react-navigation/native";
 import { type ReactNode, useRef, useState } from "react";
 import { KeyboardAvoidingView, StyleSheet, View } from "react-native";
 import { SafeAreaView } from "react-native-safe-area-context";
-import type { UserRecord } from "@/foundation/records/workspace";
 import { colors, spacing } from "@/foundation/theme/tokens";
 import { ContainerHeader } from "@/foundation/ui/ContainerHeader";
 import { useObservable } from "@/foundation/ui/hooks/useObservable";
@@ -10,21 +9,18 @@ import { FormScroller } from "@/foundation/ui/overlays/FormScroller";
 import { runningTasks } from "@/foundation/unlessRunning";
 import { useAppDispatch, useAppSelector } from "@/store/hooks";
 import { SettingsPrimaryButton } from "./SettingsPrimaryButton";
-import { SETTINGS_SAVE, saveSettings } from "./saveSettings";
+import { SETTINGS_SAVE, type SettingsPlace, saveSettings } from "./saveSettings";
 
-interface SettingsScreenProps<Values extends object> {
+interface SettingsScreenProps<Values extends object> extends SettingsPlace<Values> {
   title: string;
-  /** What the screen shows first, from the agent's record. */
-  firstValues: (agent: Partial<UserRecord>) => Values;
-  /** The requests that store the values; they start at once. */
-  write: (values: Values, id: string, agent: Partial<UserRecord>) => Promise<unknown>[];
   /** The screen's sections. */
   children: (values: Values, change: (changed: Partial<Values>) => void) => ReactNode;
 }
 
 /**
  * The frame of the screens that edit the agent's own record. It reads the values once, as it opens;
- * where the record comes later than that it starts anew, so that no save writes blanks over it.
+ * where the record comes later than that it starts anew, so that no save writes blanks over it. What the
+ * agent has not touched is saved as it is by then.
  */
 export function SettingsScreen<Values extends object>(props: SettingsScreenProps<Values>) {
   const hasRecord = useAppSelector(({ auth }) => auth.currentUser.operatorId !== undefined);
@@ -33,12 +29,12 @@ export function SettingsScreen<Values extends object>(props: SettingsScreenProps
 
 function SettingsForm<Values extends object>({
   title,
-  firstValues,
-  write,
   children,
+  ...place
 }: SettingsScreenProps<Values>) {
   const agent = useAppSelector(({ auth }) => auth.currentUser);
-  const [values, setValues] = useState(() => firstValues(agent));
+  const [opened] = useState(() => place.firstValues(agent));
+  const [values, setValues] = useState(opened);
   /** Whether the last save, if any, is without the agent's latest edits. */
   const isBehind = useRef(false);
   const isSaving = useObservable(runningTasks, (tasks) => tasks.has(SETTINGS_SAVE));
@@ -54,7 +50,7 @@ function SettingsForm<Values extends object>({
   };
   const save = async () => {
     isBehind.current = false;
-    const isSaved = await dispatch(saveSettings((id, latest) => write(values, id, latest)));
+    const isSaved = await dispatch(saveSettings(place, opened, values));
     // What was typed while it ran would go with the screen.
     if (isSaved && !isBehind.current) close();
   };

@@ -1,4 +1,5 @@
 import type { UserRecord } from "@/foundation/records/workspace";
+import { takeNewer } from "@/foundation/takeNewer";
 import { renderErrorToast, renderToast } from "@/foundation/toasts";
 import { unlessRunning } from "@/foundation/unlessRunning";
 import { agentOf } from "@/store/session/agent";
@@ -6,20 +7,34 @@ import { getCurrentUser } from "@/store/session/workspaceData";
 import { fillAssignees } from "@/store/startup/startup";
 import type { Thunk } from "@/store/store";
 
-/** The requests that store a screen's values; they start at once. */
-type Write = (operatorId: string, agent: Partial<UserRecord>) => Promise<unknown>[];
+/** Where a screen's values stand in the agent's record. */
+export interface SettingsPlace<Values extends object> {
+  /** What the screen shows first, from the agent's record. */
+  firstValues: (agent: Partial<UserRecord>) => Values;
+  /** The requests that store the values; they start at once. */
+  write: (values: Values, id: string, agent: Partial<UserRecord>) => Promise<unknown>[];
+}
 
 /** One at a time, whichever screen it comes from: the later one must win. */
 export const SETTINGS_SAVE = "save the settings";
 
-/** Writes to the agent's own record and reads it back. Says whether all writes were accepted. */
+/**
+ * Writes to the agent's own record and reads it back. What has not been touched since the screen was
+ * `opened` is written as it is by now. Says whether all writes were accepted.
+ */
 export const saveSettings =
-  (write: Write): Thunk<Promise<boolean>> =>
+  <Values extends object>(
+    { firstValues, write }: SettingsPlace<Values>,
+    opened: Values,
+    values: Values,
+  ): Thunk<Promise<boolean>> =>
   async (dispatch, getState) => {
     const save = async () => {
-      const { currentUser } = getState().auth;
-      if (!currentUser.operatorId) throw new Error("The agent's record is not there yet");
-      const writes = write(agentOf(getState()).operatorId, currentUser);
+      if (!getState().auth.currentUser.operatorId)
+        throw new Error("The agent's record is not there yet");
+      const agent = await dispatch(getCurrentUser()).unwrap();
+      const newest = takeNewer(opened, values, firstValues(agent));
+      const writes = write(newest, agentOf(getState()).operatorId, agent);
       // A failed one must not end the save while another is still under way.
       await Promise.allSettled(writes);
       await Promise.all(writes);

@@ -1,4 +1,4 @@
-import { useNavigation } from "@react-navigation/native";
+import { useIsFocused, useNavigation } from "@react-navigation/native";
 import { useEffect, useState } from "react";
 import { Image, ScrollView, StyleSheet, View } from "react-native";
 import { SafeAreaView } from "react-native-safe-area-context";
@@ -26,10 +26,13 @@ export function Profile() {
   const sharing = useModalStates();
   const [isLoading, setIsLoading] = useState(false);
 
-  // While the connection was away, nobody told of changes that were made elsewhere.
+  const isFocused = useIsFocused();
+
+  // Nobody tells of most changes that were made elsewhere, and of none while the connection was away.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a reconnection is a reason to ask
   useEffect(() => {
-    if (refreshes) dispatch(getCurrentUser());
-  }, [dispatch, refreshes]);
+    if (isFocused) dispatch(getCurrentUser());
+  }, [dispatch, isFocused, refreshes]);
 
   const leave = async () => {
     setIsLoading(true);

@@ -6,7 +6,7 @@ const { getUsers } = await import("@/store/session/workspaceData");
 const { getCustomViews } = await import("@/store/filters/customViews");
 const { selectView } = await import("@/store/filters/actions");
 const { selectViewGroups } = await import("../groups/selectViewGroups");
-const { deleteView, toggleFavourite } = await import("./arrangeViews");
+const { deleteView, saveViewsOrder, toggleFavourite } = await import("./arrangeViews");
 await Promise.all([store.dispatch(getUsers()), store.dispatch(getCustomViews())]);
 
 const favourites = () => selectViewGroups(store.getState()).preferredViews.map(({ id }) => id);
@@ -15,6 +15,8 @@ const pin = (id: string) => store.dispatch(toggleFavourite({ id, isFavourite: fa
 beforeEach(() => demo.commands.calm());
 
 test("a pin that could not be read back is not lost to the next one", async () => {
+  // The agent's own record can be read, and the list of all agents cannot.
+  demo.commands.fault({ path: "users/agent-ann", method: "GET", times: 9 });
   demo.commands.fault({ path: "users", method: "GET", status: 400, times: 9 });
   await pin("sms_view");
   await pin("all-open");
@@ -24,6 +26,21 @@ test("a pin that could not be read back is not lost to the next one", async () =
   demo.commands.fault({ path: "tenant/views/set-all-orders", status: 400 });
   await expect(pin("trash")).rejects.toThrow();
   expect(favourites()).toEqual(["sms_view", "all-open"]);
+});
+
+test("a pin and a drag keep what another phone has pinned since", async () => {
+  const inService = demo.state.workspaces[0].users["agent-ann"] ?? { id: "" };
+  inService.viewOrder = ["sms_view", "all-open", "emails_view"];
+  await pin("trash");
+  expect(inService.viewOrder).toEqual(["sms_view", "all-open", "emails_view", "trash"]);
+
+  inService.viewOrder = ["all-open", "emails_view", "trash", "unassigned"];
+  const dragged = ["trash", "sms_view", "all-open", "emails_view"];
+  await store.dispatch(saveViewsOrder("viewOrder", dragged));
+  expect(inService.viewOrder).toEqual(["trash", "all-open", "emails_view", "unassigned"]);
+
+  demo.commands.fault({ path: "users/agent-ann", method: "GET", status: 400 });
+  await expect(pin("sms_view")).rejects.toThrow();
 });
 
 test("the inbox leaves a deleted view, also when the others cannot be listed", async () => {

@@ -1,34 +1,48 @@
 import { isRejected } from "@reduxjs/toolkit";
 import { PREFERRED_VIEWS_ORDER_KEY } from "@/foundation/constants";
 import type { ViewRecord } from "@/foundation/records/view";
+import { takeNewerList } from "@/foundation/takeNewer";
 import { ViewsModel } from "@/services/models/viewsModel";
 import { selectView } from "@/store/filters/actions";
 import { getCustomViews } from "@/store/filters/customViews";
 import { agentRecord } from "@/store/session/agent";
-import { getUsers, modifyUser } from "@/store/session/workspaceData";
-import type { Thunk } from "@/store/store";
+import { getCurrentUser, getUsers, modifyUser } from "@/store/session/workspaceData";
+import type { RootState, Thunk } from "@/store/store";
 import { ALL_OPEN_VIEW } from "@/store/views/builtInViews";
-import { getViewsOrdersForUser, type ListedView, type ViewOrderField } from "../groups/viewGroups";
+import type { ListedView, ViewOrderField } from "../groups/viewGroups";
 
-/** Saves the order of one group and leaves the others as they are. */
-export const saveViewsOrder =
-  (field: ViewOrderField, ids: string[]): Thunk<Promise<void>> =>
+/** The ids that the agent's record holds for a group. */
+const orderOf = (state: RootState, field: ViewOrderField): string[] => {
+  const ids = agentRecord(state)?.[field];
+  return Array.isArray(ids) ? ids : [];
+};
+
+/** Changes the order of one group, as another phone may have left it, and no other. */
+const changeOrder =
+  (field: ViewOrderField, change: (newest: string[]) => string[]): Thunk<Promise<void>> =>
   async (dispatch, getState) => {
+    await dispatch(getCurrentUser()).unwrap();
     const { id, userId } = agentRecord(getState()) ?? {};
     if (!id || !userId) throw new Error("The agent's record is not there yet");
+    const ids = change(orderOf(getState(), field));
     await ViewsModel.setAllViewsOrder(userId, { [field]: ids });
     // The order is stored, whether or not it can be read back.
     if (isRejected(await dispatch(getUsers()))) dispatch(modifyUser({ id, [field]: ids }));
   };
 
-export const toggleFavourite =
-  ({ id, isFavourite }: ListedView): Thunk<Promise<void>> =>
+/** Saves the order in which a group has been dragged. */
+export const saveViewsOrder =
+  (field: ViewOrderField, ids: string[]): Thunk<Promise<void>> =>
   (dispatch, getState) => {
-    const { preferredViewsOrder = [] } = getViewsOrdersForUser(agentRecord(getState()));
-    const others = preferredViewsOrder.filter((other) => other !== id);
-    const order = isFavourite ? others : [...others, id];
-    return dispatch(saveViewsOrder(PREFERRED_VIEWS_ORDER_KEY, order));
+    const known = orderOf(getState(), field);
+    return dispatch(changeOrder(field, (newest) => takeNewerList(known, ids, newest)));
   };
+
+export const toggleFavourite = ({ id, isFavourite }: ListedView): Thunk<Promise<void>> =>
+  changeOrder(PREFERRED_VIEWS_ORDER_KEY, (newest) => {
+    const others = newest.filter((other) => other !== id);
+    return isFavourite ? others : [...others, id];
+  });
 
 /** Deletes a custom view. The inbox goes back to all conversations. */
 export const deleteView =

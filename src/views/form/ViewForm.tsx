@@ -1,6 +1,5 @@
 import { useNavigation } from "@react-navigation/native";
-import { isRejected } from "@reduxjs/toolkit";
-import { useState } from "react";
+import { useEffect, useEffectEvent, useState } from "react";
 import { Keyboard } from "react-native";
 import { Assignees } from "@/foundation/assignees";
 import { EmojiPicker } from "@/foundation/emoji/EmojiPicker";
@@ -10,17 +9,17 @@ import { renderErrorToast, renderToast } from "@/foundation/toasts";
 import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { Pager } from "@/foundation/ui/lists/Pager";
 import { runningTasks, unlessRunning } from "@/foundation/unlessRunning";
-import { createNewView } from "@/store/filters/createNewView";
-import { useAppDispatch } from "@/store/hooks";
+import { getCustomViews } from "@/store/filters/customViews";
+import { useAppDispatch, useAppSelector } from "@/store/hooks";
 import { FilterColumns } from "../filters/FilterColumns";
 import { FiltersPage } from "../filters/FiltersPage";
 import { STATUS_FILTERS } from "../filters/filterKinds";
-import { buildFilterList, readFilterList } from "../filters/filterList";
 import { ActionButtons } from "./ActionButtons";
 import { CreateViewHeader } from "./CreateViewHeader";
 import { CreateViewLandingPage } from "./CreateViewLandingPage";
 import { SearchAssignees } from "./SearchAssignees";
-import { draftOf, type ViewDraft, viewToSave, withVisibility } from "./viewDraft";
+import { listedView, saveView } from "./saveView";
+import { startEdit, takeNewerView, type ViewDraft, withVisibility } from "./viewDraft";
 
 const SAVING = "save a view";
 
@@ -29,15 +28,33 @@ export function ViewForm({ viewData }: { viewData?: ViewRecord }) {
   const dispatch = useAppDispatch();
   const navigation = useNavigation();
   const [currentPage, setCurrentPage] = useState(0);
-  const [draft, setDraft] = useState(() => draftOf(viewData));
-  const [selections, setSelections] = useState(() => readFilterList(viewData?.filters));
+  const [edit, setEdit] = useState(() => startEdit(viewData));
+  const { draft, selections } = edit;
   const [isPickingEmoji, setIsPickingEmoji] = useState(false);
   const [isSharing, setIsSharing] = useState(false);
   const isCreatingView = useObservable(runningTasks, (tasks) => tasks.has(SAVING));
 
-  const editMode = Boolean(viewData?.id);
+  const editMode = viewData !== undefined;
   const myId = Assignees.getMyId() ?? "";
-  const change = (fields: Partial<ViewDraft>) => setDraft((before) => ({ ...before, ...fields }));
+  const change = (fields: Partial<ViewDraft>) =>
+    setEdit((before) => ({ ...before, draft: { ...before.draft, ...fields } }));
+
+  // The list that the agent came from may be hours old.
+  const listed = useAppSelector(listedView(viewData?.id));
+  if (listed && listed !== edit.view) setEdit(takeNewerView(edit, listed));
+  const leaveDeleted = () => {
+    if (!navigation.isFocused()) return;
+    renderErrorToast({ description: "This view has been deleted." });
+    navigation.goBack();
+  };
+  const catchUp = useEffectEvent(async () => {
+    if (!viewData) return;
+    const load = await dispatch(getCustomViews());
+    const isDeleted =
+      getCustomViews.fulfilled.match(load) && !load.payload.some(({ id }) => id === viewData.id);
+    if (isDeleted) leaveDeleted();
+  });
+  useEffect(() => void catchUp(), []);
   const turnTo = (page: number) => {
     Keyboard.dismiss();
     setCurrentPage(page);
@@ -49,15 +66,13 @@ export function ViewForm({ viewData }: { viewData?: ViewRecord }) {
       renderToast("View name cannot be blank", 1000);
       return;
     }
-    const filters = buildFilterList(selections, viewData?.filters);
-    const view = viewToSave(draft, filters, myId, viewData?.id);
-    const outcome = await unlessRunning(SAVING, () => dispatch(createNewView(view)));
-    if (!outcome) return;
-    if (isRejected(outcome)) renderErrorToast();
-    else if (navigation.isFocused()) {
-      returnToTabs();
-      navigate("Inbox");
-    }
+    const outcome = await unlessRunning(SAVING, () =>
+      dispatch(saveView(edit)).catch(() => void renderErrorToast()),
+    );
+    if (outcome === "deleted") leaveDeleted();
+    if (outcome !== "saved" || !navigation.isFocused()) return;
+    returnToTabs();
+    navigate("Inbox");
   };
   return (
     <FiltersPage>
@@ -72,14 +87,17 @@ export function ViewForm({ viewData }: { viewData?: ViewRecord }) {
           viewName={draft.name}
           setViewName={(name) => change({ name })}
           visibility={draft.visibility}
-          setvisibility={(visibility) => setDraft(withVisibility(draft, visibility, myId))}
+          setvisibility={(visibility) => change(withVisibility(draft, visibility, myId))}
           shareViewWith={draft.sharedWith}
           setOpenBottomSheet={setIsSharing}
         />
         <FilterColumns
           selections={selections}
           changeSelections={(chosen) =>
-            setSelections((before) => ({ ...before, ...chosen(before) }))
+            setEdit((before) => ({
+              ...before,
+              selections: { ...before.selections, ...chosen(before.selections) },
+            }))
           }
           hidden={STATUS_FILTERS}
         />

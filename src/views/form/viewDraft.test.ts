@@ -1,7 +1,8 @@
 import { expect, test } from "vitest";
-import { draftOf, viewToSave, withVisibility } from "./viewDraft";
+import { startEdit, takeNewerView, viewToSave, withVisibility } from "./viewDraft";
 
-const draft = draftOf({ name: "Lamps" });
+const fresh = startEdit();
+const draft = { ...fresh.draft, name: "Lamps" };
 
 test.each<[string, string, string[], string[]]>([
   ["with everyone", "PUBLIC", [], []],
@@ -9,7 +10,7 @@ test.each<[string, string, string[], string[]]>([
   ["with nobody", "SHARED", [], ["ann"]],
   ["with nobody's conversations", "SHARED", ["unassigned"], ["ann"]],
 ])("a view shared %s can be found again", (_, visibility, sharedWith, saved) => {
-  const view = viewToSave({ ...draft, visibility, sharedWith }, [], "ann");
+  const view = viewToSave({ ...fresh, draft: { ...draft, visibility, sharedWith } }, "ann");
   expect(view).toEqual({
     name: "Lamps",
     emoji: "😃",
@@ -23,5 +24,26 @@ test("a view that was the agent's alone keeps that name in its list when others 
   expect(withVisibility(mine, "PUBLIC", "ann")).toMatchObject({
     visibility: "PUBLIC",
     sharedWith: ["ann"],
+  });
+});
+
+test("what a colleague has made of a view outlives another's edit", () => {
+  const tags = { property: "tags", values: ["damaged"] };
+  const agent = { property: "assignee", values: ["ben"] };
+  const mentions = { property: "mentions", values: ["ann"] };
+  const sharing = { type: "PUBLIC", sharedWith: [] };
+  const view = { id: "v1", name: "Urgent", emoji: "😃", filters: [tags], sharing };
+  const { draft, selections, ...edit } = startEdit(view);
+  const mine = {
+    ...edit,
+    draft: { ...draft, emoji: "🔥" },
+    selections: { ...selections, agentFilters: ["ben"] },
+  };
+  const newer = { ...view, name: "Late orders", emoji: "⏰", filters: [mentions] };
+  expect(viewToSave(takeNewerView(mine, newer), "ann")).toEqual({
+    ...view,
+    name: "Late orders",
+    emoji: "🔥",
+    filters: [agent, mentions],
   });
 });
