@@ -72,6 +72,15 @@ test("the column is arranged for all by an owner, and by an agent for themselves
   await expect(heading(page, "Smile")).toHaveCount(0);
   expect(workspace.brands[0]?.widgets).toEqual(shared);
   expect(workspace.users["agent-ben"]?.widgets).toMatchObject({ hiddenWidgets: ["Smile"] });
+
+  // Whoever only looks writes over nothing.
+  const writes = () =>
+    app.demo.requests.filter(({ path }) => path.startsWith("tenant/ucp-widgets"));
+  const before = writes().length;
+  await button(page, "Customise").click();
+  await button(page, "Done").click();
+  await expect(button(page, "Done")).toHaveCount(0);
+  expect(writes()).toHaveLength(before);
 });
 
 test("the profile loads when it is first shown, and keeps its place", async ({ page, app }) => {

@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { StyleSheet, View } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
+import { isSameValue } from "@/foundation/takeNewer";
 import { colors, radii, spacing, touchTarget } from "@/foundation/theme/tokens";
 import { Animated } from "@/foundation/ui/animated";
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
@@ -19,7 +20,7 @@ interface DraggableListProps<Item extends ArrangedItem> {
   loading: boolean;
   visibleList?: readonly Item[];
   hiddenList?: readonly Item[];
-  /** Gets the whole list in its new order. */
+  /** Gets the whole list in its new order, where there is one. */
   onEditModalSubmit: (list: Item[]) => void;
   /** The dialog only orders. */
   hideCheckBox?: boolean;
@@ -62,7 +63,10 @@ function Arranging<Item extends ArrangedItem>({
   hideCheckBox = false,
 }: Omit<DraggableListProps<Item>, "isModalVisible">) {
   const insets = useSafeAreaInsets();
-  const [items, setItems] = useState(() => startArranging(visibleList, hiddenList));
+  const [opened] = useState(() => startArranging(visibleList, hiddenList));
+  const [items, setItems] = useState(opened);
+  // Another phone, or an owner for all, may have arranged them since: only a change is worth writing over that.
+  const finish = () => (isSameValue(items, opened) ? onModalClose() : onEditModalSubmit(items));
   return (
     // A tap on the system's bar is meant for the list, and must not close the dialog.
     <View style={[styles.fill, { paddingTop: insets.top }]}>
@@ -71,7 +75,7 @@ function Arranging<Item extends ArrangedItem>({
           {!loading && (
             <>
               <Link text="Cancel" onPress={onModalClose} />
-              <Link text="Done" onPress={() => onEditModalSubmit(items)} />
+              <Link text="Done" onPress={finish} />
             </>
           )}
         </View>
