@@ -5,7 +5,7 @@ import { toggleConversationSelection } from "../screens/conversationListSlice";
 import { login } from "../session/signIn";
 import { getConfig } from "../session/workspaceData";
 import { store } from "../store";
-import { modifyCount, selectView, setSortBy } from "./actions";
+import { modifyCount, selectView, setSortBy, toggleHasCustomFilters } from "./actions";
 import { getCounts, getCountsByStatus, myLiveUnreadCounts } from "./counts";
 import { getCustomViews } from "./customViews";
 
@@ -151,4 +151,19 @@ test("another agent starts with all conversations", () => {
     sortBy: "oldest",
   });
   expect(store.getState().conversationList.selectedConversations).toEqual([]);
+});
+
+test("the inbox follows a view that a colleague has changed, but not over filters of the agent's own", async () => {
+  const load = async (name: string, values: string[]) => {
+    const filters = [{ property: "tags", values }];
+    fakeBackend([[{ id: "vip", name, filters }]]);
+    await store.dispatch(getCustomViews());
+    const { selectedView, selectedFilters } = store.getState().filters;
+    return [selectedView.name, selectedFilters];
+  };
+  store.dispatch(selectView({ id: "vip", name: "Vip", filters: [] }));
+  const changed = [{ property: "tags", values: ["gold"] }];
+  expect(await load("Gold", ["gold"])).toEqual(["Gold", changed]);
+  store.dispatch(toggleHasCustomFilters(true));
+  expect(await load("Silver", ["silver"])).toEqual(["Silver", changed]);
 });

@@ -1,6 +1,7 @@
 import { createReducer, original } from "@reduxjs/toolkit";
 import { defaultCounts, SORTING_TYPE_NEWEST_VALUE, type SortingType } from "@/foundation/constants";
 import type { FilterCondition, ViewRecord } from "@/foundation/records/view";
+import { isSameValue } from "@/foundation/takeNewer";
 import { idle, type LoadState, trackLoad, trackLoads } from "../asyncAction";
 import { beginsSession } from "../screens/newSession";
 import { ALL_OPEN_VIEW } from "../views/builtInViews";
@@ -50,18 +51,20 @@ const initialState: FiltersState = {
   myLiveUnreadCounts: { count: 0, ...idle },
 };
 
+function takeFilters(state: FiltersState, filters: FilterCondition[]): void {
+  if (filters !== original(state)?.selectedFilters) {
+    state.currentViewCounts = defaultCounts;
+    state.liveChannelsCounts = undefined;
+  }
+  state.selectedFilters = filters;
+}
+
 export const filtersReducer = createReducer(initialState, (builder) => {
   builder
     .addCase(setView, (state, { payload }) => {
       state.selectedView = payload;
     })
-    .addCase(setFilters, (state, { payload }) => {
-      if (payload !== original(state)?.selectedFilters) {
-        state.currentViewCounts = defaultCounts;
-        state.liveChannelsCounts = undefined;
-      }
-      state.selectedFilters = payload;
-    })
+    .addCase(setFilters, (state, { payload }) => takeFilters(state, payload))
     .addCase(setSortBy, (state, { payload }) => {
       state.sortBy = payload;
     })
@@ -110,6 +113,14 @@ export const filtersReducer = createReducer(initialState, (builder) => {
     .addMatcher(getCounts.pending.match, (state) => {
       // Known counts stay to be read while they are counted again.
       state.getcounts.loading = Object.keys(state.counts).length === 0;
+    })
+    .addMatcher(getCustomViews.fulfilled.match, (state, { payload }) => {
+      // A colleague may have changed the view that the inbox shows.
+      const newest = payload.find(({ id }) => id === state.selectedView.id);
+      if (!newest) return;
+      state.selectedView = newest;
+      if (!state.hasCustomFilters && !isSameValue(newest.filters ?? [], state.selectedFilters))
+        takeFilters(state, newest.filters ?? []);
     })
     .addMatcher(beginsSession, ({ sortBy }) => ({ ...initialState, sortBy }));
 });
