@@ -44,8 +44,15 @@ test("notes are added, changed and deleted across a page's edge", async ({ page,
 
   await press(page, "Next");
   await expect(notes(page)).toContainText(["Likes blue"]);
+  Object.assign(customer.notes.find((note) => note.text === "Likes blue") ?? {}, {
+    text: "Likes red",
+  });
   await press(page, "Edit");
   await expect(text(page)).toHaveValue("Likes blue");
+  await expect(dialog(page)).toContainText("Changed meanwhile to: Likes red");
+  await save(page).click();
+  await expect(notes(page)).toContainText(["Likes red"]);
+  await press(page, "Edit");
   await text(page).fill("Likes green");
   await save(page).click();
   await expect(notes(page)).toContainText(["Likes green"]);

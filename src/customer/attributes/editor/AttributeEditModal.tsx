@@ -1,8 +1,6 @@
 import type { ComponentType } from "react";
-import { StyleSheet } from "react-native";
-import { colors, spacing } from "@/foundation/theme/tokens";
 import { GenericModal } from "@/foundation/ui/overlays/GenericModal";
-import { Text } from "@/foundation/ui/Text";
+import { ChangedMeanwhile } from "../../ChangedMeanwhile";
 import { DateInput } from "./DateInput";
 import { DropDownSelectInput } from "./DropDownSelectInput";
 import { FileInput } from "./FileInput";
@@ -49,13 +47,7 @@ export function AttributeEditModal(props: AttributeEditModalProps) {
       isLoading={edit.loading}
     >
       {Input && <Input {...edit} />}
-      {Input && edit.changedTo !== undefined && (
-        <Text size="xs" color={colors.textMuted} style={styles.hint}>
-          {edit.changedTo ? `Changed meanwhile to: ${edit.changedTo}` : "Emptied meanwhile"}
-        </Text>
-      )}
+      {Input && <ChangedMeanwhile to={edit.changedTo} />}
     </GenericModal>
   );
 }
-
-const styles = StyleSheet.create({ hint: { marginTop: spacing.xs } });

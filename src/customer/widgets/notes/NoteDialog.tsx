@@ -5,11 +5,14 @@ import { TextInputCommon } from "@/foundation/ui/inputs/TextInputCommon";
 import { GenericModal } from "@/foundation/ui/overlays/GenericModal";
 import { runningTasks, unlessRunning } from "@/foundation/unlessRunning";
 import type { NoteRecord } from "@/services/models/timeline";
+import { ChangedMeanwhile } from "../../ChangedMeanwhile";
 
 interface NoteDialogProps {
   isOpen: boolean;
   /** Empty for a new one. */
   note: Partial<NoteRecord>;
+  /** What stands in it by now. */
+  latest?: string;
   /** What was written the last time and has not been saved. */
   unsaved?: string;
   keep: (unsaved: string | undefined) => void;
@@ -18,7 +21,15 @@ interface NoteDialogProps {
 }
 
 /** Where a note is written. It stays until the service has the text. */
-export function NoteDialog({ isOpen, note, unsaved, keep, onClose, saveNote }: NoteDialogProps) {
+export function NoteDialog({
+  isOpen,
+  note,
+  latest = note.text,
+  unsaved,
+  keep,
+  onClose,
+  saveNote,
+}: NoteDialogProps) {
   const [text, setText] = useState(unsaved ?? note.text ?? "");
   const task = `save note ${useId()}`;
   const isSaving = useObservable(runningTasks, (tasks) => tasks.has(task));
@@ -31,14 +42,17 @@ export function NoteDialog({ isOpen, note, unsaved, keep, onClose, saveNote }: N
     if (text !== (note.text ?? "")) keep(text);
     onClose();
   };
-  const save = () =>
-    unlessRunning(task, () =>
+  const save = async () => {
+    // Untouched it would take a colleague's change back.
+    if (note.id && text === note.text) return close();
+    await unlessRunning(task, () =>
       saveNote(note, text).then(close, () => {
         // The dialog may have been closed meanwhile.
         keep(text);
         renderErrorToast();
       }),
     );
+  };
   return (
     <GenericModal
       isOpen={isOpen}
@@ -56,6 +70,7 @@ export function NoteDialog({ isOpen, note, unsaved, keep, onClose, saveNote }: N
         // A single line would swallow the breaks that other apps have put in.
         multiline={note.text?.includes("\n")}
       />
+      <ChangedMeanwhile to={latest === note.text || latest === text ? undefined : latest} />
     </GenericModal>
   );
 }

@@ -19,7 +19,7 @@ interface NotesWidgetProps {
 
 /** What agents keep in mind about a customer. */
 export function NotesWidget({ creatorId }: NotesWidgetProps) {
-  const { pages, saveNote, deleteNote } = useNotes(creatorId);
+  const { pages, saveNote, deleteNote, catchUp } = useNotes(creatorId);
   const { page, data, count, initialLoading } = pages;
   const [{ opening, isOpen, note }, setDialog] = useState({
     opening: 0,
@@ -30,8 +30,10 @@ export function NotesWidget({ creatorId }: NotesWidgetProps) {
   const [unsaved, setUnsaved] = useState<Record<string, string | undefined>>({});
   const { id = "" } = note;
 
-  const open = (edited: Partial<NoteRecord>) =>
+  const open = (edited: Partial<NoteRecord>) => {
     setDialog({ opening: opening + 1, isOpen: true, note: edited });
+    if (edited.id) void catchUp();
+  };
   /** A save that ends late leaves the next dialog alone. */
   const close = () =>
     setDialog((now) => (now.opening === opening ? { ...now, isOpen: false } : now));
@@ -59,6 +61,7 @@ export function NotesWidget({ creatorId }: NotesWidgetProps) {
         key={opening}
         isOpen={isOpen}
         note={note}
+        latest={data.find((one) => one.id === id)?.text}
         unsaved={unsaved[id]}
         keep={(text) => setUnsaved((texts) => ({ ...texts, [id]: text }))}
         onClose={close}

@@ -78,7 +78,15 @@ export function useNotes(creatorId = "") {
       setCount((count) => count - 1);
     });
 
-  return { pages, saveNote, deleteNote };
+  /** Nobody tells of what colleagues make of a note. What has been changed here meanwhile is newer. */
+  const catchUp = async () => {
+    const before = pages.data;
+    const latest = await loadNotes(creatorId, agentOf(getState()).tenantId).catch(() => undefined);
+    const newest = (note: NoteRecord) => latest?.data.find(({ id }) => id === note.id) ?? note;
+    setData((notes) => (notes === before ? notes.map(newest) : notes));
+  };
+
+  return { pages, saveNote, deleteNote, catchUp };
 }
 
 async function loadNotes(creatorId: string, tenantId: string) {
