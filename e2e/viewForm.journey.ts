@@ -75,6 +75,27 @@ test("a view gets another name and keeps a condition that has no tab", async ({ 
   expect(renamed).toMatchObject({ name: "Asked for", filters });
 });
 
+test("a view shows as a colleague has left it, and one that is gone says so", async ({
+  page,
+  app,
+}) => {
+  await expect(row(page, "Urgent orders")).toBeVisible();
+  const [{ views: stored }] = app.demo.state.workspaces;
+  Object.assign(stored.find(({ id }) => id === "view-urgent") ?? {}, { name: "Late orders" });
+  await button(page, "Inbox").click();
+  await button(page, /Views$/).click();
+  await expect(row(page, "Late orders")).toBeVisible();
+
+  await button(page, "Edit").click();
+  await button(page, "Edit Late orders").click();
+  await button(page, "Next").click();
+  stored.splice(0, Infinity, ...stored.filter(({ id }) => id !== "view-urgent"));
+  await button(page, "Save").click();
+  await expectToast(page, "This view has been deleted.");
+  await expect(row(page, "Emails")).toBeVisible();
+  await expect(row(page, "Late orders")).toHaveCount(0);
+});
+
 test("a view that is refused stays in the form, and is saved once", async ({ page, app }) => {
   const before = views(app).length;
   const create = { method: "POST", path: "tenant/views/" };
