@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { open, store, workspace } from "@/testing/demoConversation";
+import { demo } from "@/testing/demoSession";
 
 const { fetchCurrentConversationProperties } = await import("@/store/properties/propertyCaches");
 const { ownerOf, saveAttribute, storedValue } = await import("./saveAttribute");
@@ -14,12 +15,17 @@ test("a conversation's attribute is stored with it, and everywhere follows", asy
   expect(storedValue(store.getState(), owner, "photos")).toBe(files);
 });
 
-test("a customer's address is stored, and the open conversations hear of it", async () => {
+test.each([
+  ["stored", {}],
+  ["stored although the answer got lost", { method: "POST", drop: "answer" as const }],
+])("a customer's address is %s, and the open conversations hear of it", async (_, fault) => {
+  demo.commands.fault({ path: "ucp/update_customer_props", ...fault });
   const creator = { id: "customer-1", type: "user" };
-  const property = { name: "email", value: "ida@example.com" };
+  const value = `ida${Object.keys(fault).length}@example.com`;
+  const property = { name: "email", value };
   await store.dispatch(saveAttribute(ownerOf({}, {}, creator), property));
-  expect(workspace.customers.get(creator.id)?.email).toBe("ida@example.com");
-  const eventData = { id: creator.id, properties: { email: "ida@example.com" } };
+  expect(workspace.customers.get(creator.id)?.email).toBe(value);
+  const eventData = { id: creator.id, properties: { email: value } };
   expect(store.getState().webhookEvent).toEqual({ eventType: "UPDATE_LEAD", eventData });
 });
 

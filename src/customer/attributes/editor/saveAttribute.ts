@@ -1,6 +1,7 @@
 import { TYPE_USER } from "@/foundation/constants";
 import type { ConversationRecord, CreatorRecord } from "@/foundation/records/conversation";
 import type { PropertyDefinition } from "@/foundation/records/workspace";
+import { isSameValue } from "@/foundation/takeNewer";
 import { ConversationProperties } from "@/services/models/conversationProperties";
 import { Cookie } from "@/services/models/cookie";
 import { SourcePerson } from "@/services/models/sourcePerson";
@@ -59,27 +60,41 @@ export const loadValue =
 /** What conversations repeat of their customer: the composer addresses a mail by it. */
 const IN_CONVERSATIONS = ["email", "phone", "firstName", "lastName"];
 
+interface Property {
+  name: string;
+  value: unknown;
+}
+
+function write({ kind, id = "" }: AttributeOwner, property: Property, state: RootState) {
+  if (kind === "conversation")
+    return ConversationProperties.updateConversationProperties({ id, properties: [property] });
+  if (kind === "customer") {
+    const { clientId: appClientId } = agentOf(state);
+    return SourcePerson.updateProperty({ id, property, appClientId });
+  }
+  return Cookie.updateProperty({ id, property });
+}
+
 /** Stores a value, and then shows it everywhere. Fails where the service does not take it. */
 export const saveAttribute =
-  (
-    { kind, id }: AttributeOwner,
-    property: { name: string; value: unknown },
-  ): Thunk<Promise<void>> =>
+  (owner: AttributeOwner, property: Property): Thunk<Promise<void>> =>
   async (dispatch, getState) => {
-    if (!id) throw new Error(`There is no ${kind} to keep ${property.name}`);
+    const { kind, id } = owner;
     const { name, value } = property;
+    if (!id) throw new Error(`There is no ${kind} to keep ${name}`);
+    try {
+      await write(owner, property, getState());
+    } catch (failure) {
+      // Perhaps only the answer got lost.
+      if (!isSameValue(await dispatch(loadValue(owner, name)), value)) throw failure;
+    }
     if (kind === "conversation") {
-      await ConversationProperties.updateConversationProperties({ id, properties: [property] });
       dispatch(updateConversationProperty({ id, name, value }));
       // The store lets no change make the first value of a conversation.
       const entry = getState().conversationAttributes[id];
       if (entry && !entry.attributes) await dispatch(fetchCurrentConversationProperties({ id }));
       return;
     }
-    if (kind === "customer") {
-      const { clientId: appClientId } = agentOf(getState());
-      await SourcePerson.updateProperty({ id, property, appClientId });
-    } else await Cookie.updateProperty({ id, property });
     dispatch(updateCreatorProperty({ creatorId: id, name, value }));
     // Open conversations and the inbox take it as if a colleague had told of it.
     if (IN_CONVERSATIONS.includes(name)) {

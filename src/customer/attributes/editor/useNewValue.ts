@@ -113,8 +113,6 @@ export function useNewValue({
     await unlessRunning(task, run).catch(() => {
       keep();
       renderErrorToast();
-      // Perhaps only the answer got lost.
-      dispatch(loadValue(owner, name)).catch(() => {});
     });
   };
   const save = async (value: unknown) =>
