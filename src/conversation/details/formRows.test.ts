@@ -39,6 +39,7 @@ test.each<[type: Partial<PropertyDefinition>, given: Parameters<typeof rowOf>[1]
   [{ type: "yesOrNo" }, { value: true }, "Yes"],
   [{ type: "multiSelect" }, { value: ["Rugs", "Lamps"] }, "Rugs, Lamps"],
   [{ type: "file" }, { value: files("a.pdf", "b.pdf") }, "2 files"],
+  [{ type: "yesOrNo" }, { value: false }, "No"],
   [{ name: "scenarioId" }, { selectedScenario: topic }, "Refunds"],
   // It is hidden by now, or the topics are not there yet.
   [{ name: "scenarioId" }, { conversationDetails: topic, loading: true }, "Refunds"],
@@ -62,7 +63,6 @@ test.each<[type: Partial<PropertyDefinition>, given: Parameters<typeof rowOf>[1]
 test.each<[Partial<PropertyDefinition>, unknown?]>([
   [{}, "-"],
   [{}, ""],
-  [{ type: "yesOrNo" }, false],
   [{ type: "number" }, 0],
   [{ type: "multiSelect" }, []],
   [{ type: "file" }, "[]"],
