@@ -87,6 +87,25 @@ test("an edit keeps what colleagues have done to the order since its card was dr
   expect(linesOf(shop)).toEqual(["3 Linnet linen throw, Oat", "2 Wren bookcase, Standard"]);
 });
 
+test("an edit makes the order what the agent saw, also when some is shipped meanwhile", async ({
+  page,
+  app,
+}) => {
+  const shop = newestOrder(app, 221);
+  const [throws] = shop.order.lines;
+  if (!throws) throw new Error("The order has no lines");
+  await openNewestOrder(page, 221);
+  const sheet = await openAction(page, "Edit");
+  await press(sheet, `More of ${THROW}`);
+  throws.shipped = 1;
+
+  const question = await answer(page, () => send(sheet).click(), "accept");
+  expect(question).toContain(`${THROW}: 2, now 2 (1 shipped)`);
+  expect(question).toContain(`Your edit: 3 ${THROW} in all. Amount to collect: $`);
+  await expectToast(page, `Order #${shop.order.number} has been updated.`);
+  expect(linesOf(shop)).toEqual(["3 Linnet linen throw, Oat", "1 Wren bookcase, Standard"]);
+});
+
 test("an order that stays as it is owes nobody anything", async ({ page }) => {
   await openNewestOrder(page, 61);
   const sheet = await openAction(page, "Edit");
@@ -242,6 +261,35 @@ test("an order goes to another country, once the province lies in it", async ({ 
     postcode: "K1A 0A6",
   });
   await expect(page.getByText(/Ontario, Canada, K1A 0A6/)).toBeVisible();
+});
+
+test("an address that a colleague has changed meanwhile stays, but for what the agent has typed", async ({
+  page,
+  app,
+}) => {
+  const { order } = newestOrder(app, 221);
+  await openNewestOrder(page, 221);
+  await button(page, "More actions").first().click();
+  const sheet = await openAction(page, "Change address");
+  await sheet.getByLabel("First name").fill("Zoë");
+  const street = { lastName: "Berg", street: "7 Harbour Steps", city: "Austin" };
+  order.shipTo = {
+    firstName: "Ida",
+    ...street,
+    state: "Texas",
+    country: "United States",
+    postcode: "73301",
+  };
+
+  const change = sheet.getByRole("button", { name: "Change Address" });
+  const question = await answer(page, () => change.click(), "dismiss");
+  expect(question).toContain("now Ida Berg, 7 Harbour Steps, Austin");
+  expect(question).toContain("You are about to send it to Zoë Berg, 7 Harbour Steps, Austin");
+  expect(order.shipTo.firstName).toBe("Ida");
+  await expect(sheet.getByLabel("Address", { exact: true })).toHaveValue("7 Harbour Steps");
+  await change.click();
+  await expectToast(page, "The order goes to the new address.");
+  expect(order.shipTo).toMatchObject({ ...street, firstName: "Zoë" });
 });
 
 test("a reply names the address that the agent has just changed", async ({ page }) => {

@@ -141,6 +141,28 @@ test("what the store refuses stays in the dialog, and can be corrected there", a
   expect(order.refunds).toHaveLength(2);
 });
 
+test("a refund goes on with the lines as they are once some have been shipped", async ({
+  page,
+  app,
+}) => {
+  const { order, sheet } = await openRefund(page, app, 221);
+  const [throws] = order.lines;
+  if (!throws) throw new Error("The order has no lines");
+  const more = sheet.getByRole("button", { name: "More of Linnet linen throw - Oat" });
+  await more.click();
+  throws.shipped = 1;
+  await amount(sheet).fill("31.19");
+
+  const question = await answer(page, () => send(sheet).click(), "dismiss");
+  expect(question).toContain("Linnet linen throw - Oat: 2, now 2 (1 shipped)");
+  expect(question).toContain("You are about to refund $31.19 for 1 Linnet linen throw - Oat.");
+  await expect(sheet).toContainText("Fulfilled");
+  await send(sheet).click();
+  await expectToast(page, "$31.19 refunded.");
+  expect(order.refunds).toMatchObject([{ amount: 3119, lines: [{ quantity: 1 }] }]);
+  expect(throws).toMatchObject({ quantity: 1, shipped: 1, returned: 0 });
+});
+
 test("a dialog opened again during a slow refund waits for it and shows what it has left", async ({
   page,
   app,

@@ -26,7 +26,7 @@ export function WhenOrderIsReady({ completeOrderData, children }: WhenOrderIsRea
   if (!isReady && !isOutdated && loadState === "complete") setIsReady(true);
 
   const reload = useEffectEvent(async () => {
-    await fetchLatestOrderRelatedData().catch(() => {});
+    await fetchLatestOrderRelatedData(false);
     setIsOutdated(false);
   });
   useEffect(() => {

@@ -6,11 +6,14 @@ import {
   editedTotals,
   editNotice,
   editRequest,
+  editSummary,
   isEdited,
   summaryRows,
   titledVariant,
   toggleProduct,
-  withChanges,
+  type WantedLine,
+  wantedOf,
+  withWanted,
 } from "./editedOrder";
 
 const lamp = { id: "1", lineItemId: "11", price: "10.00", quantity: 2 };
@@ -119,16 +122,42 @@ test("an edit is one while something differs", () => {
   expect([lines(2), lines(1), lines(3)].map(isEdited)).toEqual([false, true, true]);
 });
 
-test("lines follow the order, but for what the agent has changed", () => {
+test("what the agent wants of a line is what the order has in all, also once some has been shipped", () => {
   const [first, second] = [lamp, { ...lamp, lineItemId: "12", quantity: 5 }];
-  const changed = [{ ...first, updatedQuantity: 4 }];
-  // Meanwhile a colleague has refunded one of each.
-  const now = [first, second].map((line) => ({ ...line, quantity: line.quantity - 1 }));
-  expect(withChanges(now, changed)).toMatchObject([
-    { quantity: 1, updatedQuantity: 4 },
-    { quantity: 4, updatedQuantity: 4 },
-  ]);
-  expect(withChanges([second], changed)).toMatchObject([{ lineItemId: "12", updatedQuantity: 5 }]);
+  const split = (shipped: number, unfulfilledProducts = [first, second]) => ({
+    unfulfilledProducts,
+    fulfilledProducts: [{ ...first, quantity: shipped }],
+  });
+  const chosen = [
+    { ...first, updatedQuantity: 4 },
+    { ...second, updatedQuantity: 5 },
+  ];
+  const wanted = wantedOf(chosen, split(1).fulfilledProducts);
+  const quantities = (...now: Parameters<typeof split>) =>
+    withWanted(split(...now), wanted).map(({ updatedQuantity }) => updatedQuantity);
+  expect(quantities(1)).toEqual([4, 5]);
+  // A line that the agent has not touched follows the order.
+  expect(
+    quantities(2, [
+      { ...first, quantity: 1 },
+      { ...second, quantity: 3 },
+    ]),
+  ).toEqual([3, 3]);
+  expect(quantities(7)).toEqual([0, 5]);
+  expect(quantities(7, [second])).toEqual([5]);
+});
+
+test("an edit says what the order will have", () => {
+  const wanted: WantedLine[] = [
+    { ...lamp, name: "Lamp", inAll: 4 },
+    { id: "9", name: "Rug", inAll: 1 },
+  ];
+  const added = [{ ...vase, title: "Vase Small", updatedQuantity: 2 }];
+  const edited = lines(3, { fulfilled: [{ ...lamp, quantity: 1 }], added });
+  expect(editSummary(wanted, edited, "Due: $1.")).toBe(
+    "Your edit: 4 Lamp in all, Rug stays as it is, 2 Vase Small added. Due: $1.",
+  );
+  expect(editSummary([], lines(2), "Due: $1.")).toBe("");
 });
 
 test("the request has each added product whole, and every line that waits", () => {

@@ -9,6 +9,7 @@ import { numberOf, roundToCents } from "../order/amounts";
 import type { ChosenLineItem, CompleteOrderDetails } from "../order/completeOrder";
 import { decimalsOf } from "../order/decimals";
 import { isSameLine, setInitialQuantity } from "../order/quantities";
+import { lineName } from "./orderState";
 
 export type AddedProduct = ShopVariant & { title: string; updatedQuantity: number };
 
@@ -46,13 +47,47 @@ export function toggleProduct(
 export const isChanged = ({ updatedQuantity, quantity }: ChosenLineItem): boolean =>
   updatedQuantity !== quantity;
 
-/** The order's lines as they are now, with the quantities that the agent has changed. */
-export const withChanges = (lines: OrderLineItem[], changed: ChosenLineItem[]): ChosenLineItem[] =>
-  setInitialQuantity(lines, false).map((line) => ({
+/** A line that the agent has changed, with how many of it the order is to have in all. */
+export type WantedLine = OrderLineItem & { inAll: number };
+
+type SplitLines = Pick<CompleteOrderDetails, "unfulfilledProducts" | "fulfilledProducts">;
+
+const shippedOf = (fulfilled: OrderLineItem[], line: OrderLineItem): number =>
+  fulfilled.find((one) => isSameLine(one, line))?.quantity ?? 0;
+
+/** The lines of which something is still to be sent. What has left since the agent chose counts too. */
+export const withWanted = (
+  { unfulfilledProducts, fulfilledProducts }: SplitLines,
+  wanted: WantedLine[],
+): ChosenLineItem[] =>
+  setInitialQuantity(unfulfilledProducts, false).map((line) => {
+    const inAll = wanted.find((one) => isSameLine(one, line))?.inAll;
+    if (inAll === undefined) return line;
+    const updatedQuantity = Math.max(0, inAll - shippedOf(fulfilledProducts, line));
+    return { ...line, updatedQuantity };
+  });
+
+export const wantedOf = (
+  lines: ChosenLineItem[],
+  fulfilledProducts: OrderLineItem[],
+): WantedLine[] =>
+  lines.filter(isChanged).map((line) => ({
     ...line,
-    updatedQuantity:
-      changed.find((one) => isSameLine(one, line))?.updatedQuantity ?? line.updatedQuantity,
+    inAll: shippedOf(fulfilledProducts, line) + line.updatedQuantity,
   }));
+
+/** What the order has after the edit of all that the agent has chosen; nothing for an edit of nothing. */
+export function editSummary(wanted: WantedLine[], lines: EditedLines, due = ""): string {
+  const changes = [
+    ...wanted.map((one) => {
+      const line = lines.unfulfilled.find((each) => isSameLine(each, one));
+      if (!line) return `${lineName(one)} stays as it is`;
+      return `${shippedOf(lines.fulfilled, line) + line.updatedQuantity} ${lineName(one)} in all`;
+    }),
+    ...lines.added.map((one) => `${one.updatedQuantity} ${lineName(one)} added`),
+  ];
+  return changes.length ? [`Your edit: ${changes.join(", ")}.`, due].filter(Boolean).join(" ") : "";
+}
 
 export const isEdited = ({ added, unfulfilled }: EditedLines): boolean =>
   added.length > 0 || unfulfilled.some(isChanged);

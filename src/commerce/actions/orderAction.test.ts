@@ -5,6 +5,7 @@ import { captureEvent } from "@/platform/analytics";
 import { type HttpResponse, RequestFailure } from "@/services/http/transport";
 import type { ShopAnswer } from "@/services/models/shopAction";
 import type { CompleteOrderDetails, LoadedOrder } from "../order/completeOrder";
+import { followOrder, orderTask } from "../order/orderTasks";
 import { ANSWER_LOST, type OrderAction, type OrderDialog, runOrderAction } from "./orderAction";
 
 const { showAlert } = vi.hoisted(() => ({ showAlert: vi.fn() }));
@@ -22,8 +23,8 @@ const failure = (status?: number, data: unknown = "") =>
     status ? { status, data } : undefined,
   );
 
-const line = { id: "v1", quantity: 2, fulfillableQuantity: 2 };
-const loaded = (amount: number): LoadedOrder => ({
+const line = { id: "v1", name: "Lamp", quantity: 2, fulfillableQuantity: 2 };
+const loaded = (amount = 120): LoadedOrder => ({
   isComplete: true,
   fullOrderDetails: { id: "o1", presentmentAmount: 120 },
   productDetails: [line],
@@ -45,11 +46,13 @@ function openDialog(orderDbKey = ++orders) {
     productDetails: [line],
     refundAmount: { amount: "120.00" },
     orderCurrencySYmbol: "€",
-    fetchLatestOrderRelatedData: vi.fn(async () => loaded(70)),
+    fetchLatestOrderRelatedData: vi.fn(async () => loaded()),
     closeActionSheet: vi.fn(),
   };
   const action = {
     event: "refund_order" as const,
+    restsOn: ["limit"] as const,
+    summary: "",
     texts: { passed: "Refunded.", failed: "Unable to refund." },
     request: vi.fn<OrderAction["request"]>(async () => answer({ status: true })),
     findProblem: vi.fn(() => ""),
@@ -61,6 +64,7 @@ function openDialog(orderDbKey = ++orders) {
     isOpen: true,
     isSpent: false,
   };
+  followOrder({ task: orderTask(order), load: order.fetchLatestOrderRelatedData });
   return { ...order, ...action, orderDbKey, dialog, press: () => runOrderAction(dialog) };
 }
 
@@ -75,10 +79,11 @@ beforeEach(() => {
 test("an accepted action is told after the order has come anew, and closes its sheet", async () => {
   const dialog = openDialog();
   const reloading = Promise.withResolvers<LoadedOrder>();
-  dialog.fetchLatestOrderRelatedData.mockReturnValue(reloading.promise);
+  const reload = dialog.fetchLatestOrderRelatedData;
+  reload.mockResolvedValueOnce(loaded()).mockReturnValue(reloading.promise);
   dialog.request.mockResolvedValue(answer({ status: true, message: "$5 refunded." }));
   const pressed = dialog.press();
-  await vi.waitFor(() => expect(dialog.fetchLatestOrderRelatedData).toHaveBeenCalled());
+  await vi.waitFor(() => expect(reload).toHaveBeenCalledTimes(2));
   expect(toasts()).toEqual([]);
 
   reloading.resolve(loaded(70));
@@ -90,7 +95,9 @@ test("an accepted action is told after the order has come anew, and closes its s
 
 test("what fails after the store has accepted does not look like a failed action", async () => {
   const dialog = openDialog();
-  dialog.fetchLatestOrderRelatedData.mockRejectedValue(new Error("No network"));
+  dialog.fetchLatestOrderRelatedData
+    .mockResolvedValueOnce(loaded())
+    .mockRejectedValue(new Error("No network"));
   vi.mocked(captureEvent).mockImplementationOnce(() => {
     throw new Error("No analytics");
   });
@@ -142,6 +149,7 @@ test("one action runs on an order at a time, from whichever dialog, and outlives
   first.request.mockReturnValue(answering.promise);
   const pressed = first.press();
   await Promise.all([first.press(), first.press()]);
+  await vi.waitFor(() => expect(first.request).toHaveBeenCalled());
   first.dialog.isOpen = false;
   await later.press();
   expect(first.request).toHaveBeenCalledOnce();
@@ -173,13 +181,12 @@ test.each<[string, Partial<LoadedOrder>, string?]>([
   [
     "sent by a colleague",
     { refundAmount: { amount: 120 }, productDetails: [{ ...line, fulfillableQuantity: 1 }] },
-    "Now: total €120.00, refundable €120.00",
+    "Now: total €120.00, refundable €120.00\nLamp: 2, now 2 (1 shipped)",
   ],
   ["out of reach", { isComplete: false }, "Now: could not be loaded"],
 ])("money moves unasked only where the order is what the agent saw: %s", async (_, now, text) => {
   const dialog = openDialog();
-  const action = { ...dialog.dialog.action, needsCurrentOrder: true };
-  dialog.dialog.action = action;
+  const { action } = dialog.dialog;
   dialog.fetchLatestOrderRelatedData.mockResolvedValue({ ...loaded(70), ...now });
   if (text) showAlert.mockImplementationOnce((_title, _text, [no]) => no.onPress());
   const pressed = dialog.press();
@@ -245,10 +252,11 @@ test.each([
     await first.press();
     expect(first.showError).toHaveBeenLastCalledWith(ANSWER_LOST);
     expect(events()).toEqual([["refund_order_failed", { tenantId: "t1" }]]);
-    expect(first.fetchLatestOrderRelatedData).toHaveBeenCalledOnce();
+    expect(first.fetchLatestOrderRelatedData).toHaveBeenCalledTimes(2);
 
     // The agent declines, and then agrees, in a dialog opened anew.
     const later = openDialog(first.orderDbKey);
+    later.fetchLatestOrderRelatedData.mockResolvedValue(loaded(70));
     showAlert.mockImplementationOnce((_title, _text, [no]) => no.onPress());
     await later.press();
     expect(later.fetchLatestOrderRelatedData).toHaveBeenCalledOnce();

@@ -4,6 +4,7 @@ import { itemsTotalOf, numberOf, roundToCents, unitPriceOf } from "../order/amou
 import type { ChosenLineItem } from "../order/completeOrder";
 import { amountText, decimalsOf } from "../order/decimals";
 import { isSameLine } from "../order/quantities";
+import { lineName } from "./orderState";
 
 export interface RefundBreakdown {
   items: number;
@@ -84,6 +85,14 @@ export function typedAmount(text: string, decimals: number): string | undefined 
 export function limitOf({ amount }: { amount?: Amount | null }): number | undefined {
   const limit = Number(amount ?? "none");
   return amount === "" || Number.isNaN(limit) ? undefined : limit;
+}
+
+/** Ends the sentence that names the sum. */
+export function goodsText(chosen: ChosenLineItem[]): string {
+  const goods = chosen
+    .filter(({ updatedQuantity }) => updatedQuantity > 0)
+    .map((item) => `${item.updatedQuantity} ${lineName(item)}`);
+  return goods.length ? ` for ${goods.join(", ")}.` : ".";
 }
 
 export function reasonsText([first = "", ...others]: string[]): string {

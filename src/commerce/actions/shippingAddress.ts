@@ -54,6 +54,12 @@ export function addressOf(order: Partial<OrderRecord>): ShippingAddress {
   ) as ShippingAddress;
 }
 
+export const addressText = ({ first_name, last_name, ...place }: ShippingAddress): string => {
+  const { address1, address2, city, province, country, zip } = place;
+  const name = [first_name, last_name].filter(Boolean).join(" ");
+  return [name, address1, address2, city, province, country, zip].filter(Boolean).join(", ");
+};
+
 /** What the first required field that is empty says; the empty text when the address can be sent. */
 export const problemIn = (address: ShippingAddress): string =>
   ADDRESS_ROWS.find(({ name, errorMessage }) => errorMessage && !address[name])?.errorMessage ?? "";

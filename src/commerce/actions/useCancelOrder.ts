@@ -25,7 +25,7 @@ export function useCancelOrder({ completeOrderData }: { completeOrderData: Compl
   const { isRunning, run } = useOrderAction(completeOrderData, {
     event: "cancel_order",
     texts: { passed: "Order has been canceled", failed: "Unable to cancel order." },
-    needsCurrentOrder: true,
+    restsOn: ["limit"],
     summary,
     onAccepted,
     request: () =>

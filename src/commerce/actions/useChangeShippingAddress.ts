@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { takeNewer } from "@/foundation/takeNewer";
 import { useModalStates } from "@/foundation/ui/overlays/useModalStates";
 import { Order } from "@/services/models/order";
 import type { CompleteOrderDetails } from "../order/completeOrder";
@@ -6,6 +7,7 @@ import {
   ADDRESS_ROWS,
   addressOf,
   addressRequest,
+  addressText,
   countryRows,
   problemIn,
   provinceRows,
@@ -17,10 +19,13 @@ interface Dialog {
   completeOrderData: CompleteOrderDetails;
 }
 
-/** The form starts with the order's address and keeps to itself, also when the order is loaded anew. */
+/** The form follows the order's address, but for what the agent has changed in it. */
 export function useChangeShippingAddress({ completeOrderData }: Dialog) {
   const { fullOrderDetails, connectorStoreNameFormatted } = completeOrderData;
-  const [address, setAddress] = useState(() => addressOf(fullOrderDetails));
+  const current = addressOf(fullOrderDetails);
+  const [opened] = useState(current);
+  const [typed, setTyped] = useState(opened);
+  const address = takeNewer(opened, typed, current);
   const [error, setError] = useState(false);
   const [apiError, setApiError] = useState("");
   const allCountriesModalData = useModalStates();
@@ -28,7 +33,7 @@ export function useChangeShippingAddress({ completeOrderData }: Dialog) {
   const problem = problemIn(address);
 
   const setField = (name: keyof ShippingAddress) => (value: string) =>
-    setAddress((held) => ({ ...held, [name]: value }));
+    setTyped((held) => ({ ...held, [name]: value }));
   const openers = {
     countries: allCountriesModalData.openModal,
     provinces: allProvincesModal.openModal,
@@ -41,6 +46,8 @@ export function useChangeShippingAddress({ completeOrderData }: Dialog) {
       failed: "Failed to change address.",
     },
     hidesReason: true,
+    restsOn: ["address"],
+    summary: `You are about to send it to ${addressText(address)}.`,
     findProblem: () => problem,
     request: () =>
       Order.updateShopifyOrder(

@@ -12,11 +12,13 @@ import {
   editedTotals,
   editNotice,
   editRequest,
-  isChanged,
+  editSummary,
   isEdited,
   summaryRows,
   toggleProduct,
-  withChanges,
+  type WantedLine,
+  wantedOf,
+  withWanted,
 } from "./editedOrder";
 import { useOrderAction, useShownOrder } from "./useOrderAction";
 
@@ -33,8 +35,8 @@ export function useEditOrder({ completeOrderData }: Dialog) {
   const { connectorStoreNameFormatted, fulfilledProducts, addCurrencySymbol } = shown;
   const searchProductsModalData = useModalStates();
   const search = useProductSearch(connectorStoreNameFormatted);
-  const [changedLines, setChangedLines] = useState<ChosenLineItem[]>([]);
-  const unfulfilledLineItems = withChanges(shown.unfulfilledProducts, changedLines);
+  const [wanted, setWanted] = useState<WantedLine[]>([]);
+  const unfulfilledLineItems = withWanted(shown, wanted);
   const [addedProducts, setAddedProducts] = useState<AddedProduct[]>([]);
   const [notify, setNotify] = useState(true);
   const [note, setNote] = useState("");
@@ -46,6 +48,8 @@ export function useEditOrder({ completeOrderData }: Dialog) {
     added: addedProducts,
   };
   const totals = editedTotals(shown, lines);
+  const updatedSummary = summaryRows(totals, addCurrencySymbol);
+  const [, , due] = updatedSummary;
 
   const toggleProductSelection = (variant: ShopVariant & { title: string }, sign: "+" | "-") =>
     setAddedProducts((added) => toggleProduct(added, variant, sign));
@@ -53,7 +57,8 @@ export function useEditOrder({ completeOrderData }: Dialog) {
   const { isRunning, run } = useOrderAction(completeOrderData, {
     event: "edit_order",
     texts: { passed: "Order has been updated.", failed: "Unable to update order." },
-    needsCurrentOrder: true,
+    restsOn: [],
+    summary: editSummary(wanted, lines, due && `${due.key}: ${due.value}.`),
     onAccepted,
     hidesReason: true,
     request: () => Order.editOrder(editRequest(shown, lines, { notify, note })),
@@ -72,7 +77,7 @@ export function useEditOrder({ completeOrderData }: Dialog) {
         unfulfilledLineItems,
         lineItem,
         sign,
-        (lines) => setChangedLines(lines.filter(isChanged)),
+        (lines) => setWanted(wantedOf(lines, fulfilledProducts)),
         true,
       ),
     isOrderUpdated: isEdited(lines),
@@ -89,7 +94,7 @@ export function useEditOrder({ completeOrderData }: Dialog) {
     error,
     ...editNotice(totals.due, notify),
     originalSummary: shown.itemsSectionData.tableData.filter((row) => !row.doNotDisplay),
-    updatedSummary: summaryRows(totals, addCurrencySymbol),
+    updatedSummary,
     onPressEditButton: run,
     editingInProgress: isRunning,
   };

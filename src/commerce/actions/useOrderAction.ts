@@ -1,32 +1,14 @@
-import { useEffect, useEffectEvent, useRef, useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { runningTasks } from "@/foundation/unlessRunning";
 import type { CompleteOrderDetails } from "../order/completeOrder";
-import { actionTask, type OrderAction, type OrderDialog, runOrderAction } from "./orderAction";
-import { unanswered } from "./unanswered";
+import { orderTask } from "../order/orderTasks";
+import { type OrderAction, type OrderDialog, runOrderAction } from "./orderAction";
 
 /** Whether any action on the order runs, also one whose dialog has closed. */
 export function useIsActedOn(order: Pick<CompleteOrderDetails, "fullOrderDetails">): boolean {
-  const task = actionTask(order);
+  const task = orderTask(order);
   return useObservable(runningTasks, (tasks) => tasks.has(task));
-}
-
-/**
- * An action loads the order anew for the card that it came from. A card that is drawn while it runs,
- * because the agent has left and come back, loads its order again when it has ended.
- */
-export function useReloadAfterAction(
-  order: Pick<CompleteOrderDetails, "fullOrderDetails">,
-  reload: () => unknown,
-): void {
-  const isActedOn = useIsActedOn(order);
-  const isDue = useRef(isActedOn);
-  const load = useEffectEvent(reload);
-  useEffect(() => {
-    if (isActedOn || !isDue.current) return;
-    isDue.current = false;
-    load();
-  }, [isActedOn]);
 }
 
 /**
@@ -47,7 +29,6 @@ export function useOrderAction(order: CompleteOrderDetails, action: OrderAction)
     Object.assign(dialog.current, { order, action, isOpen });
   });
   useEffect(() => {
-    unanswered.restore();
     const { current } = dialog;
     return () => {
       current.isOpen = false;

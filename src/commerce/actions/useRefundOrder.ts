@@ -5,10 +5,11 @@ import type { StoreLocation } from "@/services/models/shopAction";
 import { useAppSelector } from "@/store/hooks";
 import type { ChosenLineItem, CompleteOrderDetails } from "../order/completeOrder";
 import { amountText, decimalsOf } from "../order/decimals";
-import { setInitialQuantity, updateProductQuantity } from "../order/quantities";
+import { updateProductQuantity, withChosen } from "../order/quantities";
 import {
   breakDownRefund,
   breakdownRows,
+  goodsText,
   limitOf,
   locationLabel,
   reasonsText,
@@ -35,10 +36,12 @@ export function useRefundOrder({ completeOrderData }: { completeOrderData: Compl
   const [restock, setRestock] = useState(false);
   const [refundShipping, setRefundShipping] = useState(false);
   const [notify, setNotify] = useState(true);
-  const [unfulfilledLineItems, setUnfulfilled] = useState(() =>
-    setInitialQuantity(unfulfilledProducts),
-  );
-  const [fulfilledLineItems, setFulfilled] = useState(() => setInitialQuantity(fulfilledProducts));
+  const [chosenUnfulfilled, setUnfulfilled] = useState<ChosenLineItem[]>([]);
+  const [chosenFulfilled, setFulfilled] = useState<ChosenLineItem[]>([]);
+  // The store refuses a refund that does not name the order's lines as they are.
+  const unfulfilledLineItems = withChosen(unfulfilledProducts, chosenUnfulfilled);
+  const fulfilledLineItems = withChosen(fulfilledProducts, chosenFulfilled);
+  const lineItems = [...unfulfilledLineItems, ...fulfilledLineItems];
   const [location, onChangeLocattion] = useState("");
   const [selectedReasons, setSelectedReasons] = useState<string[]>([]);
   const [amountInput, setAmountInput] = useState("");
@@ -47,12 +50,7 @@ export function useRefundOrder({ completeOrderData }: { completeOrderData: Compl
   const locations = useStoreLocations(storeName);
   const reasons = useAppSelector((state) => state.auth.currentTenant.refundReasons) ?? [];
 
-  const breakdown = breakDownRefund(
-    order,
-    productDetails,
-    [...unfulfilledLineItems, ...fulfilledLineItems],
-    refundShipping,
-  );
+  const breakdown = breakDownRefund(order, productDetails, lineItems, refundShipping);
   const maximumRefundAmount = limitOf(refundAmount);
   const isAboveLimit =
     maximumRefundAmount !== undefined && Number(amountInput) > maximumRefundAmount;
@@ -63,8 +61,8 @@ export function useRefundOrder({ completeOrderData }: { completeOrderData: Compl
   const { isRunning, run } = useOrderAction(completeOrderData, {
     event: "refund_order",
     texts: { passed: "Order refunded successfully.", failed: "Unable to refund order." },
-    needsCurrentOrder: true,
-    summary: `${refundSummarry}.`,
+    restsOn: ["limit"],
+    summary: refundSummarry + goodsText(lineItems),
     onAccepted,
     findProblem() {
       if (restock && locationId === undefined) return "Select a location to restock the items.";

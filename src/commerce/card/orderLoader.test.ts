@@ -1,4 +1,4 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { type SharedState, setStore } from "@/foundation/storeAccess";
 import { fakeBackend, type SentRequest } from "@/testing/fakeBackend";
 import { createOrderLoader } from "./orderLoader";
@@ -66,4 +66,15 @@ test("what has failed keeps its value, but no limit outlives its order", async (
   await loader.load();
   expect(loader.loaded.get()).toMatchObject({ loadState: "complete", productDetails: [product] });
   expect(loader.loaded.get().refundAmount).toEqual({});
+});
+
+test("who does not need the limit does not wait for it, and sees it when it comes", async () => {
+  const { parts } = serve([whole("paid")]);
+  const late = Promise.withResolvers();
+  Object.assign(parts, { limit: late.promise });
+  const loader = createOrderLoader({ id: "o1", orderDbKey: "1" });
+  expect(await loader.load(false)).toMatchObject({ isComplete: true });
+  expect(loader.loaded.get()).toMatchObject({ loadState: "complete", refundAmount: {} });
+  late.resolve({ status: true, response: { amount: "5.00" } });
+  await vi.waitFor(() => expect(loader.loaded.get().refundAmount).toEqual({ amount: "5.00" }));
 });

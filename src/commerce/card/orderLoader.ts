@@ -6,7 +6,7 @@ import type { WorkspaceConfig } from "@/foundation/records/workspace";
 import { getWorkspaceConfig } from "@/foundation/storeAccess";
 import { Order } from "@/services/models/order";
 import { limitOf } from "../actions/refund";
-import type { CompleteOrderDetails, LoadedOrder } from "../order/completeOrder";
+import type { CompleteOrderDetails } from "../order/completeOrder";
 
 type Loaded = Pick<
   CompleteOrderDetails,
@@ -18,8 +18,7 @@ type Found = Partial<Omit<Loaded, "loadState">> | undefined;
 
 export interface OrderLoader {
   loaded: ReadonlyObservable<Loaded>;
-  /** Loads everything, and never fails. */
-  load: () => Promise<LoadedOrder>;
+  load: CompleteOrderDetails["fetchLatestOrderRelatedData"];
 }
 
 /** The order's Shopify store as its connector wants it named; empty for any other store. */
@@ -57,7 +56,6 @@ const requests = {
   },
 };
 type Part = keyof typeof requests;
-const PARTS = Object.keys(requests) as Part[];
 
 /**
  * Loads the rest of an order that a list has shown. Of two loads the one that was asked for last
@@ -71,7 +69,7 @@ export function createOrderLoader(listed: OrderRecord): OrderLoader {
     loadState: "loading",
   });
   const turns = { order: createTurns(), products: createTurns(), limit: createTurns() };
-  const missing = new Set<Part>(PARTS);
+  const missing = new Set<Part>(["order", "products"]);
   let running = 0;
 
   const take = (found: Found) => {
@@ -92,14 +90,15 @@ export function createOrderLoader(listed: OrderRecord): OrderLoader {
 
   return {
     loaded,
-    async load() {
+    async load(waitsForLimit = true) {
       running++;
       take(undefined);
       const current = loaded.get().fullOrderDetails;
-      const found = await Promise.all(PARTS.map((part) => loadPart(part, current)));
+      const limit = loadPart("limit", current);
+      const found = await Promise.all([loadPart("order", current), loadPart("products", current)]);
       running--;
       take(undefined);
-      const all: Loaded = Object.assign({}, loaded.get(), ...found);
+      const all: Loaded = Object.assign({}, loaded.get(), ...found, waitsForLimit && (await limit));
       return { ...all, isComplete: found.every(Boolean) };
     },
   };

@@ -17,12 +17,12 @@ import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { useModalStates } from "@/foundation/ui/overlays/useModalStates";
 import { useCurrencySymbol } from "@/services/abilities/useAbilities";
 import { useAppSelector } from "@/store/hooks";
-import { useReloadAfterAction } from "../actions/useOrderAction";
 import { forbiddenActions } from "../order/actionRules";
 import { getOrderAddressLine } from "../order/addresses";
 import { plainAmount } from "../order/amounts";
 import type { CompleteOrderDetails, OrderActionEntry } from "../order/completeOrder";
 import { generateEditOrderURL } from "../order/editOrderUrl";
+import { followOrder, orderTask } from "../order/orderTasks";
 import { cardPriceRows, reportedPayments, shopifyPayments, totalOf } from "../order/priceTables";
 import { splitProducts } from "../order/productSplits";
 import { taxLinesOf } from "../order/shopTexts";
@@ -51,7 +51,8 @@ export function useCompleteOrderDetails({
   const [loader] = useState(() => createOrderLoader(orderDetails));
   useEffect(() => void loader.load(), [loader]);
   const { fullOrderDetails: order, productDetails, ...loaded } = useObservable(loader.loaded);
-  useReloadAfterAction({ fullOrderDetails: order }, loader.load);
+  const task = orderTask({ fullOrderDetails: order });
+  useEffect(() => followOrder({ task, load: () => loader.load(false) }), [task, loader]);
 
   const store = config?.["get/connector"]?.[order.appClientId ?? ""];
   const isShopifyOrder = store?.connectorName === "Shopify";

@@ -82,9 +82,10 @@ export interface CompleteOrderDetails {
   connectorStoreNameFormatted: string;
   /**
    * Loads all of it anew and never fails. Says whether everything has come, with the figures as they are
-   * now: the fields of this record belong to an earlier drawing.
+   * now: the fields of this record belong to an earlier drawing. The store itself says what can be
+   * refunded, and takes its time: `waitsForLimit` is false for who does not need that.
    */
-  fetchLatestOrderRelatedData: () => Promise<LoadedOrder>;
+  fetchLatestOrderRelatedData: (waitsForLimit?: boolean) => Promise<LoadedOrder>;
   /** "incomplete" without the whole order or its products. The sheet waits before it draws a dialog. */
   loadState: "loading" | "complete" | "incomplete";
   unfulfilledProducts: OrderLineItem[];

@@ -21,6 +21,13 @@ export function isSameLine(one: Line, other: Line): boolean {
   return String(one[key]) === String(other[key]);
 }
 
+/** The lines as they are now, with what was chosen of them before, as far as they still have as many. */
+export const withChosen = <Item extends Line>(items: Item[], chosen: ChosenLine[]) =>
+  setInitialQuantity(items).map((item) => {
+    const before = chosen.find((one) => isSameLine(one, item))?.updatedQuantity ?? 0;
+    return { ...item, updatedQuantity: Math.min(before, Number(item.quantity ?? 0)) };
+  });
+
 /** Moves the quantity of one line by one, from zero up to what the order has of it. */
 export function updateProductQuantity<Item extends ChosenLine>(
   items: Item[] | undefined,

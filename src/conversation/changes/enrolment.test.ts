@@ -50,7 +50,7 @@ test("an agent who has opened another conversation meanwhile stays there", async
 
 test("a refused enrolment is told, and can be sent again without a question", async () => {
   const conversation = open();
-  demo.commands.fault({ operation: "enrollSeq", status: 500 });
+  demo.commands.fault({ operation: "enrollSeq", status: 400 });
   expect(await send(conversation)).toBe(false);
   expect(told()).toEqual([GENERIC_ERROR_MESSAGE]);
   expect(shown.goBack).not.toHaveBeenCalled();
@@ -58,7 +58,7 @@ test("a refused enrolment is told, and can be sent again without a question", as
   expect(alert).not.toHaveBeenCalled();
 });
 
-test.each([{ drop: "answer" as const }, { status: 504 }])(
+test.each([{ drop: "answer" as const }, { status: 504 }, { status: 500 }, { status: 503 }])(
   "after %j it is sent again only where the agent insists",
   async (fault) => {
     const conversation = open();

@@ -6,7 +6,8 @@ import type { MacroRecord } from "@/foundation/records/macro";
 import { renderErrorToast, showToast } from "@/foundation/toasts";
 import { runningTasks, unlessRunning } from "@/foundation/unlessRunning";
 import { showAlert } from "@/platform/alert";
-import { RequestFailure } from "@/services/http/transport";
+import { isAnswerLost } from "@/services/http/transport";
+import { unanswered } from "@/services/http/unanswered";
 import { Conversation } from "@/services/models/conversation";
 import { blurEditorAction } from "@/store/screens/editorStatesSlice";
 import { agentOf } from "@/store/session/agent";
@@ -28,9 +29,6 @@ export const runningChange = (tasks: ReadonlySet<string>, id: string): Change | 
 /** Stands for the id of the sequence, which only the next load of a list brings. */
 const JUST_ENROLLED = "just-enrolled";
 
-/** The conversations whose last enrolment the service may have carried out without saying so. */
-const unanswered = new Set<string>();
-
 /** Enrols the customer in the steps of a macro and leaves the conversation. True where it has. */
 export async function startMultiStepMacro(
   conversation: OpenConversation,
@@ -41,17 +39,20 @@ export async function startMultiStepMacro(
   // A second press may also hit the screen as it slides out.
   if (!conversation.isOnScreen) return false;
   return runAlone(id, "enrol", async () => {
-    if (unanswered.has(id) && !(await wantsToSendAgain())) return false;
+    const task = taskOf("enrol", id);
+    const wasLost = await unanswered.get(task);
+    if (wasLost && !(await wantsToSendAgain())) return false;
+    await unanswered.set(task, true);
     await Conversation.enrollSeq({
       conversationId: id,
       enrolledBy: agentOf(conversation.getState()).operatorId,
       sequenceData: base64.btoa(encodeURIComponent(JSON.stringify(macro))),
       newEncodingFormat: true,
-    }).catch((failure) => {
-      if (isAnswerLost(failure)) unanswered.add(id);
+    }).catch(async (failure) => {
+      if (!isAnswerLost(failure)) await unanswered.set(task, wasLost);
       throw failure;
     });
-    unanswered.delete(id);
+    await unanswered.set(task, undefined);
     markInLists(conversation, JUST_ENROLLED);
     tellSuccess("Customer enrolled in macro.");
     await leave(id, store);
@@ -94,10 +95,6 @@ async function runAlone(id: string, change: Change, task: () => Promise<boolean>
 
 const tellSuccess = (description: string) =>
   showToast({ status: "success", title: "Success", description });
-
-/** With 502 and 504 a gateway says that it has got none either. */
-const isAnswerLost = (failure: unknown) =>
-  failure instanceof RequestFailure && [undefined, 502, 504].includes(failure.response?.status);
 
 /** The service gives no way to find an enrolment again, so the agent has to look. */
 const wantsToSendAgain = () =>

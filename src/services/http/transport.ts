@@ -38,6 +38,13 @@ export class RequestFailure extends Error {
   }
 }
 
+/**
+ * Whether the service may have done what it was asked: it has not answered, or broke off while it was at
+ * work. What was refused before it went out is no `RequestFailure`.
+ */
+export const isAnswerLost = (failure: unknown): boolean =>
+  failure instanceof RequestFailure && (failure.response?.status ?? 500) >= 500;
+
 /** The phones set no limit of their own: in a tunnel a request would wait for ever. */
 export const DEFAULT_TIMEOUT = 30_000;
 
