@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { StyleSheet, View } from "react-native";
 import { AttributeEditModal } from "@/customer/attributes/editor/AttributeEditModal";
-import { isUnseenList, type ProfileAttribute } from "@/customer/attributes/profileAttribute";
+import { isUnseen } from "@/customer/attributes/profileAttribute";
 import { useEditAttribute } from "@/customer/attributes/useEditAttribute";
 import type { KnowledgeBaseState } from "@/customer/knowledge/knowledgeState";
 import { suggestedTopicIconXml } from "@/customer/knowledge/panel/icons";
@@ -11,18 +11,20 @@ import { colors, spacing } from "@/foundation/theme/tokens";
 import { renderErrorToast } from "@/foundation/toasts";
 import { Divider } from "@/foundation/ui/Divider";
 import { useObservable } from "@/foundation/ui/hooks/useObservable";
+import { useRetry } from "@/foundation/ui/lists/useAttempts";
 import { OrangeBanner } from "@/foundation/ui/marks/CustomBanner";
 import { GenericModal } from "@/foundation/ui/overlays/GenericModal";
 import { Text } from "@/foundation/ui/Text";
 import { Attribute } from "@/foundation/ui/widgets/attributeRows";
-import { HeadingBase } from "@/foundation/ui/widgets/parts";
-import type { LoadState } from "@/store/asyncAction";
+import { HeadingBase, LoadFailure } from "@/foundation/ui/widgets/parts";
+import { idle } from "@/store/asyncAction";
 import { useAppSelector } from "@/store/hooks";
 import { customerIdOf } from "@/store/properties/creator";
+import { areUnseen } from "@/store/properties/propertyCaches";
 import { WidgetsLoader } from "@/timeline/MessageList";
 import { refreshProperties } from "../live/properties";
 import type { OpenConversation } from "../openConversation";
-import { type FormRow, formRows, type PickerKind } from "./formRows";
+import { type Absence, type FormRow, formRows, type Owned, type PickerKind } from "./formRows";
 import { emptyMarkXml, filledMarkXml, personIconXml, teamIconXml } from "./icons";
 import { OrderSelection } from "./OrderSelection";
 import { ProductSelection } from "./ProductSelection";
@@ -40,8 +42,17 @@ export function ConversationTab({ conversation, topicsData }: ConversationTabPro
   const details = useDetails(conversation);
   const showError = useObservable(conversation, (state) => state.showError);
   const editing = useEditAttribute();
-  const isUnseen = useUnseenLists(conversation);
+  const valuesOf = useValues(conversation);
   const [opened, setOpened] = useState<Opened>();
+  const absenceOf = (attribute: Owned): Absence | undefined => {
+    const values = valuesOf(attribute);
+    if (!areUnseen(values)) return undefined;
+    return values?.error ? "Could not be loaded" : "Loading...";
+  };
+  useRetry(
+    OWNERS.some((owner) => valuesOf(owner)?.error),
+    () => void refreshProperties(conversation),
+  );
   if (!useHasAnswer(conversation.id)) return <WidgetsLoader loaderText="Loading forms..." />;
 
   const open = (kind: Opened["kind"]) => {
@@ -53,7 +64,7 @@ export function ConversationTab({ conversation, topicsData }: ConversationTabPro
     conversation.set({ activeActionType: "assign", assignmentTypeModal });
   const onPress = ({ picker, attribute }: FormRow) => {
     if (picker) open(picker);
-    else if (isUnseen(attribute)) {
+    else if (isUnseen(attribute, valuesOf(attribute))) {
       renderErrorToast();
       refreshProperties(conversation);
     } else editing.onPressAttribute(attribute);
@@ -88,6 +99,11 @@ export function ConversationTab({ conversation, topicsData }: ConversationTabPro
           />
         </View>
       )}
+      {OWNERS.some((owner) => absenceOf(owner) === "Could not be loaded") && (
+        <View style={styles.failure}>
+          <LoadFailure />
+        </View>
+      )}
       {details.eligibleForms.map((form) => (
         <View key={form.formId}>
           <Divider />
@@ -99,7 +115,7 @@ export function ConversationTab({ conversation, topicsData }: ConversationTabPro
               </Text>
             ) : null}
           </View>
-          {formRows(form, details, topicsData, showError).map((row) => (
+          {formRows(form, details, topicsData, showError, absenceOf).map((row) => (
             <Attribute
               key={row.attribute.propertyName}
               isEditable
@@ -168,36 +184,35 @@ function OpenedDialog({ kind, topicsData, closeModal }: OpenedDialogProps) {
   }
 }
 
-/** Values have come, or there are none to come. */
-const isAnswered = (entry: LoadState | undefined, values: object | undefined) =>
-  entry !== undefined && (!entry.loading || Object.keys(values ?? {}).length > 0);
-
 /** Stays true once it is: a later load must not take an open editor away. */
 function useHasAnswer(conversationId: string): boolean {
   const hasValues = useAppSelector(({ conversationAttributes }) => {
     const entry = conversationAttributes[conversationId];
-    return isAnswered(entry, entry?.attributes);
+    return !areUnseen(entry) || Boolean(entry?.error);
   });
   const [hadValues, setHadValues] = useState(hasValues);
   if (hasValues && !hadValues) setHadValues(true);
   return hasValues || hadValues;
 }
 
-/** Tells the lists that cannot be edited yet. */
-function useUnseenLists(conversation: OpenConversation): (attribute: ProfileAttribute) => boolean {
+/** An attribute of the conversation, and one of its customer. */
+const OWNERS: Owned[] = [{ groupName: "Conversation Data" }, {}];
+
+/** The values among which an attribute has its own, as the store keeps them. */
+function useValues(conversation: OpenConversation) {
   const own = useAppSelector((state) => state.conversationAttributes[conversation.id]);
   const customerId = useObservable(conversation, (state) =>
     customerIdOf(state.conversationDetails),
   );
   const customer = useAppSelector((state) => state.creatorProperties[customerId ?? ""]);
-  return (attribute) => {
-    if (attribute.groupName === "Conversation Data") return isUnseenList(attribute, own);
-    return isUnseenList(attribute, isAnswered(customer, customer?.data) ? customer : undefined);
-  };
+  // Where there is nobody, nothing is to come.
+  return ({ groupName }: Owned) =>
+    groupName === "Conversation Data" ? own : customerId ? customer : idle;
 }
 
 const styles = StyleSheet.create({
   tab: { paddingVertical: spacing.sm },
+  failure: { paddingHorizontal: spacing.md },
   banner: { alignSelf: "flex-start", paddingHorizontal: spacing.md, paddingBottom: spacing.md },
   heading: {
     gap: spacing.xxs,

@@ -1,9 +1,10 @@
 import { StyleSheet } from "react-native";
-import type { KnowledgeBaseState } from "@/customer/knowledge/knowledgeState";
+import type { KnowledgeBaseState, KnowledgePart } from "@/customer/knowledge/knowledgeState";
 import { AllOrdersList, SelectedOrderCard } from "@/customer/knowledge/panel/orderCards";
 import { colors, spacing } from "@/foundation/theme/tokens";
 import { DoubleTapGuard } from "@/foundation/ui/DoubleTapGuard";
 import { Text } from "@/foundation/ui/Text";
+import { LoadFailure } from "@/foundation/ui/widgets/parts";
 
 interface OrderSelectionProps {
   topicsData: KnowledgeBaseState;
@@ -14,8 +15,11 @@ interface OrderSelectionProps {
 export function OrderSelection({ topicsData, closeModal }: OrderSelectionProps) {
   const { linkedOrder, allOrdersCount, loading, updatingOrder } = topicsData;
   // Those that did not come can be loaded from the list.
-  const hasOrders = loading || allOrdersCount > 0;
+  const isUnread = (part: KnowledgePart) => !loading && topicsData.unread.includes(part);
+  const hasOrders = loading || isUnread("orders") || allOrdersCount > 0;
   const closeAfter = (change: Promise<boolean>) => change.then(closeModal);
+  // One that is linked and was not seen must not be replaced.
+  if (isUnread("order")) return <LoadFailure />;
   return (
     <DoubleTapGuard style={styles.column}>
       {linkedOrder && (
@@ -29,6 +33,7 @@ export function OrderSelection({ topicsData, closeModal }: OrderSelectionProps) 
         </>
       )}
       <SmallHeading value={hasOrders ? "Orders" : "No Orders Available"} />
+      {isUnread("orders") && <LoadFailure />}
       {hasOrders && (
         <AllOrdersList
           {...topicsData}

@@ -9,10 +9,12 @@ import {
   ScenarioHeading,
   ScenarioItem,
 } from "@/customer/knowledge/panel/scenarioParts";
+import { areTopicsUnread } from "@/customer/knowledge/topics";
 import type { ScenarioRecord } from "@/foundation/records/topic";
 import { spacing } from "@/foundation/theme/tokens";
 import { DoubleTapGuard } from "@/foundation/ui/DoubleTapGuard";
 import { SearchBar } from "@/foundation/ui/inputs/SearchBar";
+import { LoadFailure } from "@/foundation/ui/widgets/parts";
 import { ContentLoader } from "@/foundation/ui/widgets/placeholders";
 import { topicOf } from "./formRows";
 
@@ -53,10 +55,16 @@ export function TopicSelection({ topicsData, closeModal }: TopicSelectionProps) 
           />
         </View>
       </View>
+      {areTopicsUnread(topicsData) && <LoadFailure />}
       <DoubleTapGuard key={list}>
         {list === "main" && <MainList {...{ topicsData, closeModal, show, choose }} />}
         {list === "topics of an order" && (
-          <Topics heading="ORDER TOPICS" topics={topicsData.orderTopics} choose={choose} />
+          <Topics
+            heading="ORDER TOPICS"
+            topics={topicsData.orderTopics}
+            isIncomplete={areTopicsUnread(topicsData)}
+            choose={choose}
+          />
         )}
         {list === "orders" && <Orders topicsData={topicsData} show={show} />}
       </DoubleTapGuard>
@@ -109,7 +117,12 @@ function MainList({ topicsData, closeModal, show, choose }: MainListProps) {
           )}
         </>
       )}
-      <Topics heading="GENERAL TOPICS" topics={topicsData.generaltopics} choose={choose} />
+      <Topics
+        heading="GENERAL TOPICS"
+        topics={topicsData.generaltopics}
+        isIncomplete={areTopicsUnread(topicsData)}
+        choose={choose}
+      />
     </>
   );
 }
@@ -117,14 +130,15 @@ function MainList({ topicsData, closeModal, show, choose }: MainListProps) {
 interface TopicsProps {
   heading: string;
   topics: ScenarioRecord[];
+  isIncomplete: boolean;
   choose: (topic: ScenarioRecord) => void;
 }
 
-function Topics({ heading, topics, choose }: TopicsProps) {
+function Topics({ heading, topics, isIncomplete, choose }: TopicsProps) {
   return (
     <>
       <ScenarioHeading value={heading} />
-      {!topics.length && <NoMatchingTopics />}
+      {!topics.length && !isIncomplete && <NoMatchingTopics />}
       {topics.map((topic) => (
         <ScenarioItem
           key={topic.scenarioId}

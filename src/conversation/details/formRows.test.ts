@@ -1,18 +1,25 @@
 import { expect, test } from "vitest";
 import type { PropertyDefinition } from "@/foundation/records/workspace";
-import { type Chosen, formRows } from "./formRows";
+import { type Absence, type Chosen, formRows } from "./formRows";
 
 const nothing: Chosen = {
   loading: false,
+  unread: [],
   selectedScenario: "",
   conversationDetails: {},
   conversationProducts: [],
 };
 const product = (name: string) => ({ id: name, name });
 
+interface Given {
+  value?: unknown;
+  ofCustomer?: unknown;
+  absence?: Absence;
+}
+
 function rowOf(
   attribute: Partial<PropertyDefinition>,
-  { value, ofCustomer, ...chosen }: Partial<Chosen> & { value?: unknown; ofCustomer?: unknown },
+  { value, ofCustomer, absence, ...chosen }: Partial<Chosen> & Given,
 ) {
   const definition = Object.freeze({
     propertyName: "p",
@@ -24,7 +31,7 @@ function rowOf(
   });
   const form = { formId: "f", attributes: [definition], omittedAttributes: [] };
   const values = { conversationProperties: { p: value }, creatorProperties: { p: ofCustomer } };
-  const [row] = formRows(form, values, { ...nothing, ...chosen }, true);
+  const [row] = formRows(form, values, { ...nothing, ...chosen }, true, () => absence);
   return row;
 }
 
@@ -79,12 +86,18 @@ test.each<[Partial<PropertyDefinition>, unknown?]>([
   });
 });
 
-test("products are never red, and nothing is while it is loading", () => {
+test("products are never red", () => {
   expect(rowOf({ name: "product" }, {})).toMatchObject({ keyValue: "+Add", showError: false });
-  expect(rowOf({ name: "order" }, { loading: true })).toMatchObject({
-    keyValue: "Loading...",
-    showError: false,
-  });
+});
+
+test.each<[Partial<PropertyDefinition>, Parameters<typeof rowOf>[1], shown: Absence]>([
+  [{ name: "order" }, { loading: true }, "Loading..."],
+  [{ name: "order" }, { unread: ["order"] }, "Could not be loaded"],
+  [{ name: "product" }, { unread: ["product"] }, "Could not be loaded"],
+  [{}, { absence: "Could not be loaded" }, "Could not be loaded"],
+  [{ groupName: "Customer Data" }, { absence: "Loading..." }, "Loading..."],
+])("what has not been seen of %o with %o does not look empty", (attribute, given, shown) => {
+  expect(rowOf(attribute, given)).toMatchObject({ keyValue: shown, showError: false });
 });
 
 test("the editor starts from what is stored, a copy takes what is shown", () => {

@@ -18,7 +18,12 @@ import type { ConversationRecord } from "@/foundation/records/conversation";
 /** What of the knowledge base the rows show. */
 export type Chosen = Pick<
   KnowledgeBaseState,
-  "loading" | "selectedScenario" | "conversationDetails" | "linkedOrder" | "conversationProducts"
+  | "loading"
+  | "unread"
+  | "selectedScenario"
+  | "conversationDetails"
+  | "linkedOrder"
+  | "conversationProducts"
 >;
 
 export type PickerKind = "topic" | "order" | "product";
@@ -74,12 +79,22 @@ interface Values {
   creatorProperties?: PropertyValues;
 }
 
-/** The rows of one form. The form itself stays as it is. */
+/** The group says whose attribute it is. */
+export type Owned = Pick<ProfileAttribute, "groupName">;
+
+/** Why a value is not there: it may be stored all the same. */
+export type Absence = "Loading..." | "Could not be loaded";
+
+/**
+ * The rows of one form. The form itself stays as it is. `absenceOf` tells of what is filled in and has
+ * not been seen.
+ */
 export function formRows(
   form: EligibleForm,
   { conversationProperties, creatorProperties }: Values,
   chosen: Chosen,
   showErrors: boolean,
+  absenceOf: (attribute: Owned) => Absence | undefined = () => undefined,
 ): FormRow[] {
   return getAllAttributes([form], conversationProperties, creatorProperties).map(
     ({ value, ...definition }) => {
@@ -88,17 +103,23 @@ export function formRows(
       const text = kind ? kind.read(chosen) : filledIn;
       const original = getStoredVal(definition, conversationProperties, creatorProperties);
       const attribute = withValue(definition, original, text);
-      const isLoading = Boolean(kind && chosen.loading && !text);
+      const absence =
+        text === "" ? (kind ? absenceOfChoice(kind, chosen) : absenceOf(definition)) : undefined;
       return {
         attribute,
         keyName: `${definition.displayName ?? definition.propertyName}${definition.required ? " *" : ""}`,
-        keyValue: isLoading ? "Loading..." : shownValue(attribute),
+        keyValue: absence ?? shownValue(attribute),
         isFilled: text !== "",
         showError: Boolean(
-          showErrors && definition.required && !text && !isLoading && !kind?.isNeverRed,
+          showErrors && definition.required && !text && !absence && !kind?.isNeverRed,
         ),
         picker: kind?.picker,
       };
     },
   );
+}
+
+function absenceOfChoice({ picker }: RowKind, { loading, unread }: Chosen): Absence | undefined {
+  if (loading) return "Loading...";
+  return unread.some((part) => part === picker) ? "Could not be loaded" : undefined;
 }

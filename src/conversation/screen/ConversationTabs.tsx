@@ -26,8 +26,10 @@ export function ConversationTabs({ conversation }: { conversation: OpenConversat
   const isChat = current === "chat";
 
   const jumpTo = (tab: TabKey) => {
-    if (tab !== "chat") dispatch(blurEditorAction());
-    if (tab === "profile") retryFailedWidgets();
+    if (tab !== "chat") {
+      dispatch(blurEditorAction());
+      retryFailedWidgets();
+    }
     setOpened((before) => new Set(before).add(tab));
     setCurrent(tab);
     callOffOpening();

@@ -6,14 +6,20 @@ import { CUSTOMER_PROFILE_WIDGET } from "@/foundation/constants";
 import type { ConversationRecord, CreatorRecord } from "@/foundation/records/conversation";
 import { spacing } from "@/foundation/theme/tokens";
 import { renderErrorToast } from "@/foundation/toasts";
+import { useRetry } from "@/foundation/ui/lists/useAttempts";
 import { useModalStates } from "@/foundation/ui/overlays/useModalStates";
 import { Attribute } from "@/foundation/ui/widgets/attributeRows";
-import { WidgetContainer, WidgetHeading, WidgetLinkButton } from "@/foundation/ui/widgets/parts";
+import {
+  LoadFailure,
+  WidgetContainer,
+  WidgetHeading,
+  WidgetLinkButton,
+} from "@/foundation/ui/widgets/parts";
 import { ContentLoader } from "@/foundation/ui/widgets/placeholders";
 import { showAlert } from "@/platform/alert";
 import { useAppDispatch, useAppSelector } from "@/store/hooks";
 import { customerIdOf } from "@/store/properties/creator";
-import { getCreatorProperties } from "@/store/properties/propertyCaches";
+import { areUnseen, getCreatorProperties } from "@/store/properties/propertyCaches";
 import { agentRecord } from "@/store/session/agent";
 import { DraggableList } from "../DraggableList";
 import {
@@ -23,7 +29,7 @@ import {
   toAttributeLayout,
 } from "./attributeLayout";
 import { AttributeEditModal } from "./editor/AttributeEditModal";
-import { isUnseenList, type ProfileAttribute, shownValue, withValue } from "./profileAttribute";
+import { isUnseen, type ProfileAttribute, shownValue, withValue } from "./profileAttribute";
 import { saveArrangement } from "./saveArrangement";
 import { useEditAttribute } from "./useEditAttribute";
 
@@ -43,13 +49,14 @@ export function UserInfo({ conversationDetails, creator = {} }: UserInfoProps) {
   const dispatch = useAppDispatch();
   const config = useAppSelector((state) => state.auth.config);
   const editing = useEditAttribute();
-  // They load again after each break of the connection: the column must not jump under a thumb.
-  const isFirstLoad = values?.loading && !Object.keys(values.data ?? {}).length;
+  const load = () => dispatch(getCreatorProperties({ id: creatorId, type: creator.type }));
+  useRetry(Boolean(values?.error), load);
+  const isWaiting = creatorId !== "" && areUnseen(values);
 
   const onPress = (attribute: ProfileAttribute) => {
-    if (attribute.isAgentEditable && isUnseenList(attribute, values)) {
+    if (attribute.isAgentEditable && creatorId && isUnseen(attribute, values)) {
       renderErrorToast();
-      if (creatorId) dispatch(getCreatorProperties({ id: creatorId, type: creator.type }));
+      load();
     } else editing.onPressAttribute(attribute);
   };
   const drawRow = ({ label, data, property }: AttributeItem) => {
@@ -71,27 +78,31 @@ export function UserInfo({ conversationDetails, creator = {} }: UserInfoProps) {
   return (
     <>
       <WidgetHeading value={CUSTOMER_PROFILE_WIDGET} />
-      <WidgetContainer>
-        {isFirstLoad ? (
-          <ContentLoader rows={3} />
-        ) : (
-          <>
-            {visible.map(drawRow)}
-            {isExpanded && hidden.map(drawRow)}
-            <View style={styles.links}>
-              <WidgetLinkButton
-                text={isExpanded ? "Show less" : `Show ${hidden.length} more`}
-                onPress={() => setIsExpanded(!isExpanded)}
-              />
-              <WidgetLinkButton
-                text="Edit"
-                accessibilityLabel="Edit attributes"
-                onPress={arrangement.openModal}
-              />
-            </View>
-          </>
-        )}
-      </WidgetContainer>
+      {isWaiting && values?.error ? (
+        <LoadFailure />
+      ) : (
+        <WidgetContainer>
+          {isWaiting ? (
+            <ContentLoader rows={3} />
+          ) : (
+            <>
+              {visible.map(drawRow)}
+              {isExpanded && hidden.map(drawRow)}
+              <View style={styles.links}>
+                <WidgetLinkButton
+                  text={isExpanded ? "Show less" : `Show ${hidden.length} more`}
+                  onPress={() => setIsExpanded(!isExpanded)}
+                />
+                <WidgetLinkButton
+                  text="Edit"
+                  accessibilityLabel="Edit attributes"
+                  onPress={arrangement.openModal}
+                />
+              </View>
+            </>
+          )}
+        </WidgetContainer>
+      )}
       {arrangement.isModalOpen && (
         <ArrangementDialog visible={visible} hidden={hidden} onClose={arrangement.closeModal} />
       )}

@@ -1,5 +1,6 @@
 import { type FileEntry, readFileList } from "@/foundation/attributes/attributeValue";
 import type { PropertyDefinition } from "@/foundation/records/workspace";
+import { areUnseen } from "@/store/properties/propertyCaches";
 
 /** An attribute with the value that one customer or conversation has for it. */
 export interface ProfileAttribute extends PropertyDefinition {
@@ -31,12 +32,13 @@ export function shownValue({ formattedValue = "", isAgentEditable }: ProfileAttr
 }
 
 /**
- * A list is saved whole, so an edit of one that has not been seen would wipe it out: it is not opened
- * before the values of its customer or conversation are loaded. Takes their entry in the store.
+ * No editor opens over a value that has not been seen: a save would wipe it out. A list is saved whole,
+ * so it must be the latest one. Takes the entry of its customer or conversation in the store.
  */
-export function isUnseenList(
+export function isUnseen(
   { type }: PropertyDefinition,
-  values: { error: unknown } | undefined,
+  values: Parameters<typeof areUnseen>[0],
 ): boolean {
-  return (type === "file" || type === "multiSelect") && (!values || Boolean(values.error));
+  const isList = type === "file" || type === "multiSelect";
+  return areUnseen(values) || (isList && Boolean(values?.error));
 }

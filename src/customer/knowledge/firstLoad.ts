@@ -8,7 +8,7 @@ import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { OrderRecord } from "@/foundation/records/order";
 import type { BrandRecord } from "@/foundation/records/workspace";
 import { fetchLinkedOrder } from "../forms/links";
-import type { KnowledgeBaseState } from "./knowledgeState";
+import type { KnowledgeBaseState, KnowledgePart } from "./knowledgeState";
 import { getAgentFavoriteScenarios, getAllScenarios } from "./scenarioServices";
 import { filterScenariosByRules, getMembers, getVisibleAgentFavourites } from "./topics";
 
@@ -19,10 +19,7 @@ export type LoadedOrders = Loaded<
   "allOrdersDetails" | "allOrdersCount" | "linkedOrder" | "conversationOrderDetails" | "orderValues"
 >;
 
-interface LoadedTopics extends Loaded<"allScenarios" | "agentFavouritesScenarios"> {
-  /** Nothing is missing because the service did not answer. */
-  hasAll: boolean;
-}
+type LoadedTopics = Loaded<"allScenarios" | "agentFavouritesScenarios" | "unread">;
 
 interface Brand {
   brandId: string;
@@ -34,26 +31,27 @@ export async function loadKnowledge(
   { brandId, brandDetails }: Brand,
 ): Promise<LoadedOrders & LoadedTopics> {
   const customerId = creator?.id;
-  let hasAll = true;
-  const orMissed = <Result>(answer: Promise<Result>) =>
+  const unread = new Set<KnowledgePart>();
+  const orMissed = <Result>(part: KnowledgePart, answer: Promise<Result>) =>
     answer.catch(() => {
-      hasAll = false;
+      unread.add(part);
       return undefined;
     });
   const [catalogue, favourites, linkedOrder, firstOrders, allOrdersCount] = await Promise.all([
-    getAllScenarios(brandDetails, brandId),
-    getAgentFavoriteScenarios(brandId),
-    orMissed(fetchLinkedOrder(id)),
-    customerId ? orMissed(getAllOrdersPaginated(customerId, 1)) : [],
-    customerId ? orMissed(fetchAllOrdersCount(customerId)) : 0,
+    orMissed("topics", getAllScenarios(brandDetails, brandId)),
+    orMissed("topics", getAgentFavoriteScenarios(brandId)),
+    orMissed("order", fetchLinkedOrder(id)),
+    customerId ? orMissed("orders", getAllOrdersPaginated(customerId, 1)) : [],
+    customerId ? orMissed("orders", fetchAllOrdersCount(customerId)) : 0,
   ]);
   const allOrdersDetails = firstOrders ?? [];
   const { conversationOrderDetails, orderValues } =
     (await orMissed(
+      "orders",
       linkedOrder ? loadLinkedOrder(linkedOrder) : withValues(allOrdersDetails[0]),
     )) ?? UNREAD_ORDER;
 
-  const { ORDER = [], HELPANDSUPPORT = [] } = catalogue?.data?.LIVE ?? {};
+  const { ORDER = [], HELPANDSUPPORT = [] } = catalogue?.LIVE ?? {};
   const visible = orderValues
     ? await filterScenariosByRules({ scenariosData: ORDER, orderProperties: orderValues, creator })
     : [];
@@ -67,7 +65,7 @@ export async function loadKnowledge(
     orderValues,
     allScenarios,
     agentFavouritesScenarios: getVisibleAgentFavourites(allScenarios, favourites),
-    hasAll: hasAll && catalogue !== undefined,
+    unread: [...unread],
   };
 }
 

@@ -3,6 +3,7 @@ import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { OrderRecord } from "@/foundation/records/order";
 import { asked, open, told, workspace } from "@/testing/demoConversation";
 import { demo } from "@/testing/demoSession";
+import type { KnowledgePart } from "./knowledgeState";
 
 const GENERIC_ERROR = "Something went wrong. Please try again later.";
 const REGULAR = "conversation-9";
@@ -194,23 +195,26 @@ test("a second press sends nothing, and products wait for the order that is bein
   expect(sent.at(-1)).toMatchObject({ updateFields: "products" });
 });
 
-test.each([
-  { path: "helpdesk-agent/scenarios" },
-  { operation: "getOrderInfoOfConversation" },
-  { operation: "orders" },
-  { operation: "ordersCountByUID" },
-  { operation: "getProductsInforOfConversation" },
+test.each<[Parameters<typeof demo.commands.fault>[0], missed: KnowledgePart]>([
+  [{ path: "helpdesk-agent/scenarios" }, "topics"],
+  [{ path: "helpdesk-agent/customerportal" }, "topics"],
+  [{ operation: "getOrderInfoOfConversation" }, "order"],
+  [{ operation: "orders" }, "orders"],
+  [{ operation: "ordersCountByUID" }, "orders"],
+  [{ operation: "getProductsInforOfConversation" }, "product"],
 ])(
-  "what is kept away by a failure of %o comes with the next call, and is asked for no more",
-  async (asked) => {
+  "what is kept away by a failure of %o is told, comes with the next call, and is asked for no more",
+  async (asked, missed) => {
     const order = { orderDbId: "order-1", orderId: 1, appClientId: "store-tidewick" };
     workspace.details.set(REGULAR, { order, products: [{ itemId: "7", itemLabel: "Mug" }] });
     demo.commands.fault({ ...asked, times: Infinity, status: 400 });
     const { knowledgeBase } = await loaded(REGULAR);
+    expect(knowledgeBase.get().unread).toEqual([missed]);
     demo.commands.calm();
     await knowledgeBase.load();
     expect(knowledgeBase.get()).toMatchObject({
       loading: false,
+      unread: [],
       linkedOrder: { id: "order-1" },
       conversationProducts: [{ name: "Mug" }],
       allOrdersCount: 5,

@@ -13,6 +13,7 @@ import { loadKnowledge, loadLinkedOrder, UNREAD_ORDER } from "./firstLoad";
 import type {
   KnowledgeBaseOperations,
   KnowledgeBaseState,
+  KnowledgePart,
   LinkableProduct,
 } from "./knowledgeState";
 import {
@@ -29,6 +30,7 @@ import { FIRST_TRAIL, trailTo } from "./trail";
 export type KnowledgeData = Pick<
   KnowledgeBaseState,
   | "loading"
+  | "unread"
   | "allScenarios"
   | "agentFavouritesScenarios"
   | "searchQuery"
@@ -65,6 +67,7 @@ export interface KnowledgeHost extends StoreApi {
 export class KnowledgeBase implements ReadonlyObservable<KnowledgeData> {
   private readonly data = createObservable<KnowledgeData>({
     loading: true,
+    unread: [],
     allScenarios: [],
     agentFavouritesScenarios: [],
     searchQuery: "",
@@ -107,17 +110,22 @@ export class KnowledgeBase implements ReadonlyObservable<KnowledgeData> {
     const isNewest = this.loadTurns();
     const isNewestOrder = this.orderTurns();
     const products = this.loadProducts(this.get().conversationProducts);
-    let isWhole = false;
+    let unread: KnowledgePart[] = ["topics", "orders", "order"];
     try {
       const brand = getBrandIdAndDetails(record, auth.config, channels);
-      const { hasAll, linkedOrder, conversationOrderDetails, orderValues, ...loaded } =
-        await loadKnowledge(record, brand);
+      const {
+        unread: missed,
+        linkedOrder,
+        conversationOrderDetails,
+        orderValues,
+        ...loaded
+      } = await loadKnowledge(record, brand);
       if (!isNewest()) return;
-      isWhole = hasAll;
+      unread = missed;
       this.page = loaded.allOrdersDetails.length || !loaded.allOrdersCount ? 1 : 0;
       this.set(loaded);
       // What was linked between two outages stays.
-      const isKnown = isWhole || !this.get().linkedOrder;
+      const isKnown = !unread.length || !this.get().linkedOrder;
       if (isNewestOrder() && isKnown) {
         this.set({ linkedOrder, conversationOrderDetails, orderValues });
       }
@@ -126,10 +134,10 @@ export class KnowledgeBase implements ReadonlyObservable<KnowledgeData> {
       console.error(failure);
     }
     // Who chooses products starts from those that are linked.
-    const hasProducts = await products;
+    if (!(await products)) unread = [...unread, "product"];
     if (!isNewest()) return;
-    this.isAskedFor = hasProducts && isWhole;
-    this.set({ loading: false });
+    this.isAskedFor = !unread.length;
+    this.set({ loading: false, unread });
   }
 
   /** The conversation has gone to another customer: nothing of the orders before may stay. */

@@ -24,10 +24,15 @@ export interface LinkableProduct {
   itemLabel?: string;
 }
 
+/** The topics, the customer's orders, and the order and the products that are linked. */
+export type KnowledgePart = "topics" | "orders" | "order" | "product";
+
 /** The topics of a brand for one open conversation, and the topic, order and products linked to it. */
 export interface KnowledgeBaseState extends KnowledgeBaseOperations {
   /** Until the first load has ended, with or without success. */
   loading: boolean;
+  /** What the service did not tell: there may be more of it than is shown. */
+  unread: KnowledgePart[];
   /** Every visible topic once, each before those below it. */
   allScenarios: ScenarioRecord[];
   agentFavouritesScenarios: ScenarioRecord[];

@@ -1,23 +1,24 @@
 import type { BrandRecord } from "@/foundation/records/workspace";
 import { BrandCustomerPortalSettings } from "@/services/models/customerPortal";
 import { Widgets } from "@/services/models/widgets";
+import { withoutErrors } from "@/store/workspace/failures";
 
-// What cannot be loaded counts as empty.
+// Each fails where the service does not tell: an empty answer says that there is nothing.
 
 /** The topics of a brand, in its language. */
 export async function getAllScenarios(brand: BrandRecord | undefined, brandId: string) {
   const language = typeof brand?.language === "string" ? brand.language : undefined;
   const languages = brand && { defaultLang: language, nativeLang: language };
-  return Widgets.getAllScenarios(brandId, languages).catch(() => undefined);
+  const { data } = await Widgets.getAllScenarios(brandId, languages);
+  if (!data) throw new Error("The service sent no topics");
+  return data;
 }
 
 export async function getAgentFavoriteScenarios(brandId: string): Promise<string[]> {
-  const settings = await BrandCustomerPortalSettings.getInfo(brandId).catch(() => undefined);
-  return settings?.agentFavourites ?? [];
+  const settings = await BrandCustomerPortalSettings.getInfo(brandId);
+  return withoutErrors(settings)?.agentFavourites ?? [];
 }
 
 export async function getScenarioById(scenarioId: string) {
-  if (!scenarioId) return "";
-  const answer = await Widgets.getScenarioByScenarioId(scenarioId).catch(() => undefined);
-  return answer?.data || "";
+  return (scenarioId && (await Widgets.getScenarioByScenarioId(scenarioId)).data) || "";
 }

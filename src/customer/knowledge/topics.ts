@@ -1,6 +1,7 @@
 import type { ScenarioRecord } from "@/foundation/records/topic";
 import type { TagNode } from "@/store/tags/tagTree";
 import { getListOfAllRelativeTags } from "../forms/tagFamily";
+import type { KnowledgeBaseState } from "./knowledgeState";
 import { getValidScenarios } from "./rules/validScenarios";
 
 export const ORDER_BLOCK = "ORDER";
@@ -36,6 +37,10 @@ export function findScenario(
   }
   return "";
 }
+
+/** Some may be missing. Which there are depends on the orders too. */
+export const areTopicsUnread = ({ unread }: Pick<KnowledgeBaseState, "unread">): boolean =>
+  unread.includes("topics") || unread.includes("orders");
 
 interface RuleSubjects {
   scenariosData?: ScenarioRecord[];

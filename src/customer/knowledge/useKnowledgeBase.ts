@@ -2,6 +2,7 @@ import { LayoutAnimation } from "react-native";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { useOnChange } from "@/foundation/ui/hooks/useOnChange";
+import { useRetry } from "@/foundation/ui/lists/useAttempts";
 import { useAppSelector } from "@/store/hooks";
 import type { KnowledgeBase } from "./knowledgeBase";
 import type { KnowledgeBaseState } from "./knowledgeState";
@@ -25,6 +26,7 @@ export function useKnowledgeBase({
   conversationDetails = {},
 }: KnowledgeBaseProps): KnowledgeBaseState {
   const data = useObservable(knowledgeBase);
+  useRetry(!data.loading && data.unread.length > 0, () => knowledgeBase.load());
   const allTags = useAppSelector((state) => state.conversationTags.allTags);
   const { allScenarios, allOrdersDetails, searchQuery, conversationOrderDetails } = data;
   const { scenarioId = "", tags } = conversationDetails;

@@ -27,7 +27,7 @@ test("each conversation has its own progress, and old values stay until new ones
   expect((await second).payload).toEqual({ id: "c2", error });
   expect(conversations()).toEqual({
     c1: { attributes: { size: "S" }, loading: false, error: null },
-    c2: { attributes: {}, loading: false, error },
+    c2: { loading: false, error },
   });
 
   set("c1", "M");

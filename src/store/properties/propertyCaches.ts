@@ -35,7 +35,7 @@ function entryOf<Entry extends object>(entries: Record<string, Entry>, key: stri
 
 /** A conversation's values; none where the service keeps none for it. */
 type ConversationEntry = LoadState & { attributes?: Values };
-const newConversation: ConversationEntry = { attributes: {}, ...idle };
+const newConversation: ConversationEntry = idle;
 
 export const fetchCurrentConversationProperties = entryLoad(
   "conversationAttributes/fetchCurrentConversationProperties",
@@ -80,7 +80,13 @@ export const conversationAttributesReducer = workspaceReducer<Record<string, Con
 
 /** The values that a customer or visitor has for the properties of the workspace. */
 type CreatorEntry = LoadState & { data?: Values };
-const newCreator: CreatorEntry = { data: {}, ...idle };
+const newCreator: CreatorEntry = idle;
+
+/** Until the values have come once, one that seems to be missing may be stored all the same. */
+export function areUnseen(entry: (CreatorEntry & ConversationEntry) | undefined): boolean {
+  if (!entry) return true;
+  return !entry.data && !entry.attributes && (entry.loading || Boolean(entry.error));
+}
 
 export const getCreatorProperties = entryLoad(
   "creatorProperties/getCreatorProperties",

@@ -11,10 +11,11 @@ import type { ScenarioRecord } from "@/foundation/records/topic";
 import { spacing } from "@/foundation/theme/tokens";
 import { SearchBar } from "@/foundation/ui/inputs/SearchBar";
 import { OrangeBanner } from "@/foundation/ui/marks/CustomBanner";
+import { LoadFailure } from "@/foundation/ui/widgets/parts";
 import { ContentLoader } from "@/foundation/ui/widgets/placeholders";
 import type { KnowledgeBaseState, TrailEntry } from "../knowledgeState";
 import { firstOrderText, getOrderNameToRender } from "../orders";
-import { getIfSuggestedScenario } from "../topics";
+import { areTopicsUnread, getIfSuggestedScenario } from "../topics";
 import { IssueTree } from "./IssueTree";
 import { suggestedTopicIconXml } from "./icons";
 import { MoreOrdersButton } from "./orderCards";
@@ -42,9 +43,11 @@ export function ScenarioSelection(state: KnowledgeBaseState) {
           setSearchQuery={state.setSearchQuery}
         />
       )}
+      {areTopicsUnread(state) && <LoadFailure />}
       {searchQuery ? (
         <SearchResults
           data={state.searchResults}
+          isIncomplete={areTopicsUnread(state)}
           onPressSearchResultItem={state.onPressSearchResultItem}
         />
       ) : (
@@ -64,11 +67,13 @@ function SuggestionBanner({ text }: { text: string }) {
 
 interface SearchResultsProps {
   data: ScenarioRecord[];
+  /** Some could not be loaded: that none is found says nothing. */
+  isIncomplete?: boolean;
   onPressSearchResultItem: (topic: ScenarioRecord) => void;
 }
 
-export function SearchResults({ data, onPressSearchResultItem }: SearchResultsProps) {
-  if (!data.length) return <NoMatchingTopics />;
+export function SearchResults({ data, isIncomplete, onPressSearchResultItem }: SearchResultsProps) {
+  if (!data.length) return isIncomplete ? null : <NoMatchingTopics />;
   return (
     <ScrollView nestedScrollEnabled keyboardShouldPersistTaps="handled" style={styles.results}>
       {data.map((topic) => (
@@ -157,11 +162,12 @@ function Page({ state, page }: PageProps) {
 
     case HOME_SCENARIO: {
       const { allOrdersCount, firstOrder } = state;
+      const hasOrders = allOrdersCount > (firstOrder ? 0 : 1);
       return (
         <>
-          {allOrdersCount > 0 && <ScenarioHeading value="ORDER TOPICS" />}
+          {hasOrders && <ScenarioHeading value="ORDER TOPICS" />}
           <View>
-            {allOrdersCount > 0 && firstOrder && (
+            {hasOrders && firstOrder && (
               <ScenarioItem
                 scenarioText={firstOrderText(firstOrder)}
                 showIcon

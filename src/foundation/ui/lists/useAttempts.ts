@@ -1,4 +1,4 @@
-import { useEffect, useState } from "react";
+import { useEffect, useEffectEvent, useState } from "react";
 
 /** Each starts a load of a widget again that has failed. */
 const failed = new Set<() => void>();
@@ -19,4 +19,15 @@ export function useAttempts() {
   });
   useEffect(() => () => void failed.delete(retry), [retry]);
   return { attempt, retry, tellFailure };
+}
+
+/** The same for a load whose outcome is kept elsewhere: `load` starts it again. */
+export function useRetry(hasFailed: boolean, load: () => void): void {
+  const start = useEffectEvent(load);
+  useEffect(() => {
+    if (!hasFailed) return;
+    const retry = () => start();
+    failed.add(retry);
+    return () => void failed.delete(retry);
+  }, [hasFailed]);
 }
