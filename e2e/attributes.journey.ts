@@ -201,15 +201,20 @@ const isUploadOf = (
   !!request.headers()["content-type"]?.startsWith("multipart") &&
   !!request.postDataBuffer()?.includes(`filename="${name}"`);
 
-test("a list that has not been seen is loaded before it is changed", async ({ page, app }) => {
+test("values that could not be loaded look neither empty nor ready to be changed", async ({
+  page,
+  app,
+}) => {
   const { record } = openConversation(app, regular);
-  app.demo.commands.fault({ path: "ucp/getPersonProperties", status: 400, times: 1 });
-  await openProfile(page, record);
-  await expect(row(page, "Interests")).toHaveText("Interests+Add");
-  await row(page, "Interests").click();
-  await expectToast(page, "Something went wrong");
+  app.demo.commands.fault({ path: "ucp/getPersonProperties", status: 400, times: Infinity });
+  await page.goto(`/inbox?id=${record.id}`);
+  await signIn(page);
+  await page.getByRole("tab", { name: "Profile" }).click();
+  await expect(page.getByText("Could not be loaded")).toHaveCount(1);
+  await expect(page.getByText("+Add")).toHaveCount(0);
+  app.demo.commands.calm();
+  await button(page, "Try again").click();
   await expect(row(page, "Interests")).toHaveText("InterestsRugs, Ceramics");
-  await expect(page.getByRole("dialog")).toHaveCount(0);
 });
 
 /** The first rows of the widget. */

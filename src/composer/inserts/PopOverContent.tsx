@@ -1,11 +1,15 @@
 import { useRef, useState } from "react";
 import { StyleSheet, useWindowDimensions, View, type ViewInstance } from "react-native";
 import { shallowEqual } from "react-redux";
+import { INSTA_ACTIONS } from "@/foundation/constants";
 import { spacing, touchTarget } from "@/foundation/theme/tokens";
 import { PickerList } from "@/foundation/ui/lists/PickerList";
 import { Popover } from "@/foundation/ui/overlays/Popover";
+import { idle, type LoadState } from "@/store/asyncAction";
 import { setSpecialKeyData } from "@/store/conversations/conversationsSlice";
 import { useAppDispatch, useAppSelector } from "@/store/hooks";
+import { useStartupLoad } from "@/store/startup/useStartupLoad";
+import type { RootState } from "@/store/store";
 import { ChoiceHeader, ChoiceRow } from "./choiceParts";
 import { type Choice, choiceSources, choicesFor, findChoices } from "./choices";
 import { insertInComposer, type SpecialKeyData } from "./embedPayload";
@@ -14,6 +18,12 @@ import type { TokenSource } from "./tokens";
 import { useSpecialKey } from "./useSpecialKey";
 
 const LINE_HEIGHT = 22;
+
+/** Where the values of the quick actions come from. */
+const VALUE_LOADS: Partial<Record<QuickActionKey, (state: RootState) => LoadState>> = {
+  [INSTA_ACTIONS.TAG]: ({ conversationTags }) => conversationTags.getconversationTags,
+  [INSTA_ACTIONS.HTTP_TARGET]: ({ auth }) => auth.getAllHttpTargets,
+};
 
 interface PopOverContentProps extends TokenSource {
   isNewConversation?: boolean;
@@ -45,6 +55,7 @@ function Choices({
     {},
   );
 
+  const load = useStartupLoad((all) => (step && VALUE_LOADS[step]?.(all)) ?? idle);
   const { title = "", choices = [] } = choicesFor(state, { ...situation, step }) ?? {};
   const found = findChoices(choices, searchQuery === leftBehind ? "" : searchQuery);
   // A quick action without any values keeps its way back.
@@ -96,6 +107,7 @@ function Choices({
           items={found}
           keyOf={({ id }) => id}
           query={searchQuery}
+          load={choices.length ? undefined : load}
           renderRow={(choice) => <ChoiceRow {...choice} onPress={() => insertinEditor(choice)} />}
         />
       </Popover>

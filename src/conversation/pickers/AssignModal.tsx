@@ -1,11 +1,16 @@
 import { useEffect, useRef, useState } from "react";
+import { StyleSheet, View } from "react-native";
 import { triggerHapticFeedback } from "@/foundation/constants";
 import type { ConversationRecord } from "@/foundation/records/conversation";
+import { spacing } from "@/foundation/theme/tokens";
 import { Portrait } from "@/foundation/ui/avatars/Portrait";
+import { useOnChange } from "@/foundation/ui/hooks/useOnChange";
 import { PickerList } from "@/foundation/ui/lists/PickerList";
 import { VMLoader } from "@/foundation/ui/loaders/VMLoader";
+import { LoadFailure } from "@/foundation/ui/widgets/parts";
 import { unlessRunning } from "@/foundation/unlessRunning";
 import { useAppSelector } from "@/store/hooks";
+import { useStartupLoad } from "@/store/startup/useStartupLoad";
 import { assigneeChoices, findChoices } from "./assigneeChoices";
 import { PickerPanel } from "./PickerPanel";
 import { PickerRow } from "./PickerRow";
@@ -106,6 +111,12 @@ function AssigneePicker({
   });
   // Kept from one search to the next: no row moves under the thumb when a colleague assigns.
   const [{ query, choices }, setFound] = useState(() => find(""));
+  const load = useStartupLoad(({ auth }) => auth.getusers);
+  const areUnknown = useAppSelector(({ auth }) => !Object.keys(auth.users).length);
+  useOnChange(
+    useAppSelector(({ auth }) => auth.assignees),
+    () => setFound(find(query)),
+  );
   return (
     <PickerPanel
       title="Assign"
@@ -114,6 +125,11 @@ function AssigneePicker({
       query={query}
       setQuery={(text) => setFound(find(text))}
     >
+      {areUnknown && load.hasFailed && (
+        <View style={styles.failure}>
+          <LoadFailure />
+        </View>
+      )}
       <PickerList
         items={choices}
         keyOf={({ value }) => value}
@@ -132,3 +148,5 @@ function AssigneePicker({
     </PickerPanel>
   );
 }
+
+const styles = StyleSheet.create({ failure: { paddingHorizontal: spacing.lg } });

@@ -6,6 +6,7 @@ import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { PickerList } from "@/foundation/ui/lists/PickerList";
 import { Text } from "@/foundation/ui/Text";
 import { useAppSelector } from "@/store/hooks";
+import { useStartupLoad } from "@/store/startup/useStartupLoad";
 import type { TagNode } from "@/store/tags/tagTree";
 import { PickerPanel } from "./PickerPanel";
 import { PickerRow } from "./PickerRow";
@@ -25,16 +26,18 @@ interface TagPickerProps {
 
 export function TagPicker({ chosenIds, onToggle, onClose, isOpen, children }: TagPickerProps) {
   const tags = useAppSelector((state) => state.conversationTags.allTags);
+  const load = useStartupLoad((state) => state.conversationTags.getconversationTags);
   const [query, setQuery] = useState("");
   const wanted = query.toLowerCase();
   return (
     <PickerPanel title="Tags" onClose={onClose} isOpen={isOpen} query={query} setQuery={setQuery}>
       <View style={styles.content}>
-        {wanted ? (
+        {wanted || !tags.length ? (
           <PickerList
             items={tags.filter((tag) => labelOf(tag).toLowerCase().includes(wanted))}
             keyOf={({ tagId }) => tagId}
             query={query}
+            load={tags.length ? undefined : load}
             renderRow={(tag) => (
               <PickerRow
                 role="checkbox"

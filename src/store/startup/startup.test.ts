@@ -247,3 +247,22 @@ test("back on the line, a start that has failed goes on by itself", async () => 
   expect(phase()).toBe("ready");
   expect(namesLoaded()).toEqual(namesOf("tidewick"));
 });
+
+test("what has failed at the start is asked for again after a while, ever more seldom", async () => {
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
+  onTestFinished(() => void vi.useRealTimers());
+  refused.add("tidewick /tenant/macros");
+  const starting = store.dispatch(init());
+  await vi.advanceTimersByTimeAsync(0);
+  await starting;
+  const asked = () => requests.filter(({ path }) => path === "/tenant/macros").length;
+  await vi.advanceTimersByTimeAsync(60 * 60_000);
+  expect(asked()).toBeGreaterThan(10);
+  expect(asked()).toBeLessThan(20);
+  refused.clear();
+  await vi.advanceTimersByTimeAsync(5 * 60_000);
+  expect(state().macros.data).toHaveLength(1);
+  const { length } = requests;
+  await vi.advanceTimersByTimeAsync(60 * 60_000);
+  expect(requests).toHaveLength(length);
+});

@@ -1,7 +1,8 @@
 import { createReducer, isRejected } from "@reduxjs/toolkit";
 import { Assignees } from "@/foundation/assignees";
+import { unlessRunning } from "@/foundation/unlessRunning";
 import { Axios } from "@/services/http/sessionClient";
-import { idle, loadAction, trackLoad } from "../asyncAction";
+import { idle, type LoadApi, loadAction, sessionId, trackLoad } from "../asyncAction";
 import {
   fetchAllForms,
   fetchAllTopics,
@@ -94,6 +95,20 @@ const loadAll = ({ dispatch }: StoreApi, loads: Load[]) =>
     }),
   );
 
+const FIRST_PAUSE_MS = 15_000;
+const LONGEST_PAUSE_MS = 5 * 60_000;
+
+/** A service that was in trouble during the start must not be missed for the whole day. */
+const watchLoads = (api: LoadApi) =>
+  unlessRunning(`repeat the failed loads of ${sessionId(api.getState())}`, async () => {
+    for (let pause = FIRST_PAUSE_MS; ; pause = Math.min(2 * pause, LONGEST_PAUSE_MS)) {
+      await new Promise((resolve) => setTimeout(resolve, pause));
+      const ended = await Promise.all(outcomes.values());
+      if (!api.isCurrent() || !ended.some((outcome) => isRejected(outcome))) return;
+      await api.dispatch(repeatFailedLoads());
+    }
+  });
+
 /** The brand and the assignees follow from the first loads. */
 function takeWorkspace({ dispatch, getState }: StoreApi): void {
   const { config } = getState().auth;
@@ -115,6 +130,7 @@ export const init = loadAction(
   async (api, options: { switchingTenant?: boolean } | undefined): Promise<boolean> => {
     const { getState, isCurrent } = api;
     const isCached = getState().auth.config !== undefined && !options?.switchingTenant;
+    watchLoads(api);
     if (!isCached) await loadAll(api, FIRST_LOADS);
     // The next session has a load of its own; this one's outcome is dropped.
     if (!isCurrent()) return false;
@@ -131,21 +147,28 @@ export const init = loadAction(
   },
 );
 
-/** For when the connection is back. A load that is still trying is waited for: it may yet fail. */
+/**
+ * For when the connection is back, or somebody opens what needs them. A load that is still trying is
+ * waited for: it may yet fail.
+ */
 export const repeatFailedLoads = loadAction("startup/repeatFailedLoads", async (api) => {
+  await unlessRunning(`repeat failed loads for ${sessionId(api.getState())}`, () => repeat(api));
+});
+
+async function repeat(api: LoadApi): Promise<void> {
   const { dispatch, getState, isCurrent } = api;
-  const repeat = async (loads: Load[]) => {
+  const repeatSome = async (loads: Load[]) => {
     const ended = await Promise.all(loads.map((load) => outcomes.get(load)));
     const failed = loads.filter((_, place) => isRejected(ended[place]));
     if (isCurrent()) await loadAll(api, failed);
     return isCurrent() && failed.length > 0;
   };
 
-  if (await repeat(FIRST_LOADS)) takeWorkspace(api);
+  if (await repeatSome(FIRST_LOADS)) takeWorkspace(api);
   // A start without a configuration has not come as far as the second loads.
   if (getState().startup.error) await dispatch(init());
-  else await repeat(SECOND_LOADS);
-});
+  else await repeatSome(SECOND_LOADS);
+}
 
 /** Loads everything again for the workspace that the session has moved to. */
 export const runOnSwitchingTenant = loadAction(

@@ -3,6 +3,7 @@ import { StyleSheet, View } from "react-native";
 import { colors, spacing } from "@/foundation/theme/tokens";
 import { SearchBar } from "@/foundation/ui/inputs/SearchBar";
 import { TickBox } from "@/foundation/ui/inputs/TickBox";
+import type { LoadProgress } from "@/foundation/ui/lists/NothingFound";
 import { PickerList } from "@/foundation/ui/lists/PickerList";
 import type { FilterOption } from "./filterOptions";
 
@@ -17,6 +18,7 @@ interface ListSearchAndSelectProps {
   /** The chosen values. */
   listExtraData: readonly string[];
   toggleCheckbox: (checked: boolean, option: FilterOption) => void;
+  load?: LoadProgress;
 }
 
 /** The list of tick boxes of every tab that has one. */
@@ -28,6 +30,7 @@ export function ListSearchAndSelect({
   listData,
   listExtraData,
   toggleCheckbox,
+  load,
 }: ListSearchAndSelectProps) {
   const chosen = new Set(listExtraData);
   return (
@@ -44,6 +47,7 @@ export function ListSearchAndSelect({
         items={listData}
         keyOf={({ value }) => value}
         query={searchText}
+        load={load}
         renderRow={(option) => (
           <Option option={option} isChecked={chosen.has(option.value)} onToggle={toggleCheckbox} />
         )}

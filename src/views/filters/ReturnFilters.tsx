@@ -2,7 +2,9 @@ import { useState } from "react";
 import { StyleSheet, View } from "react-native";
 import { spacing } from "@/foundation/theme/tokens";
 import { RadioGroup } from "@/foundation/ui/inputs/RadioGroup";
+import { idle } from "@/store/asyncAction";
 import { useAppSelector } from "@/store/hooks";
+import { useStartupLoad } from "@/store/startup/useStartupLoad";
 import { DatePane } from "./DatePane";
 import type { Instants } from "./dateCondition";
 import { type DateSelection, type FilterSelections, filterKinds, isDate } from "./filterKinds";
@@ -93,8 +95,9 @@ function TickListPane({
   searchText = "",
   setSearchText,
 }: TickListPaneProps) {
-  const { options, search } = tickLists[selection];
+  const { options, search, load: loadOf = () => idle } = tickLists[selection];
   const all = useAppSelector(options);
+  const load = useStartupLoad(loadOf);
   const toggle = (checked: boolean, { value }: FilterOption) =>
     changeSelections((before) => {
       const others = before[selection].filter((one) => one !== value);
@@ -111,6 +114,7 @@ function TickListPane({
       }
       listData={search ? findOptions(all, searchText) : all}
       listExtraData={chosen}
+      load={all.length ? undefined : load}
       toggleCheckbox={toggle}
     />
   );

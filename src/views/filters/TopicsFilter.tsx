@@ -8,7 +8,9 @@ import { IconButton } from "@/foundation/ui/buttons/IconButton";
 import { ChosenPill } from "@/foundation/ui/inputs/ChosenPill";
 import { PressableInput } from "@/foundation/ui/inputs/PressableInput";
 import { ModalList } from "@/foundation/ui/lists/ModalList";
+import { useAttempts } from "@/foundation/ui/lists/useAttempts";
 import { Spinner } from "@/foundation/ui/loaders/Spinner";
+import { LoadFailure } from "@/foundation/ui/widgets/parts";
 import { Widgets } from "@/services/models/widgets";
 import { useAppSelector } from "@/store/hooks";
 import { TopicItem } from "./TopicItem";
@@ -22,7 +24,7 @@ interface TopicsFilterProps {
 /** Chooses topics out of the folders of a brand's knowledge base. */
 export function TopicsFilter({ topicsFilters = [], setTopicsFilters }: TopicsFilterProps) {
   const [brand, setBrand] = useState<BrandRecord>();
-  const { isLoading, path, setPath } = useTopics(brand?.brandId ?? "");
+  const { isLoading, hasFailed, path, setPath } = useTopics(brand?.brandId ?? "");
   /** Only these are known by name: what was chosen before is an id. */
   const [picked, setPicked] = useState<ScenarioRecord[]>([]);
   const shown = path.at(-1)?.children ?? [];
@@ -55,6 +57,7 @@ export function TopicsFilter({ topicsFilters = [], setTopicsFilters }: TopicsFil
         <Spinner size="large" />
       ) : (
         <>
+          {hasFailed && <LoadFailure />}
           {path.length > 1 && (
             <IconButton
               icon="arrow-back"
@@ -80,26 +83,36 @@ export function TopicsFilter({ topicsFilters = [], setTopicsFilters }: TopicsFil
 
 /** A brand's topics and the folders from their root to the one that is open. */
 function useTopics(brandId: string) {
-  const [loadedBrand, setLoadedBrand] = useState<string>();
+  /** What was asked for last, and whether it has come. */
+  const [answer, setAnswer] = useState({ question: "", hasFailed: false });
+  const { attempt, tellFailure } = useAttempts();
+  const question = `${attempt} ${brandId}`;
   const [path, setPath] = useState<ScenarioRecord[]>([]);
   useEffect(() => {
     let isWanted = true;
     const load = async () => {
       const { data } = await Widgets.getAllScenarios(brandId);
-      const { HELPANDSUPPORT, ORDER } = data?.LIVE ?? {};
+      if (!data) throw new Error("The service sent no topics");
+      const { HELPANDSUPPORT, ORDER } = data.LIVE ?? {};
       if (!isWanted || !HELPANDSUPPORT || !ORDER) return;
       const children = [...HELPANDSUPPORT, ...ORDER];
       setPath([{ scenarioId: HOME_SCENARIO, scenarioName: "Home", children }]);
     };
     // Without an answer the topics from before stay.
-    load()
-      .catch(() => {})
-      .then(() => isWanted && setLoadedBrand(brandId));
+    const end = (hasFailed: boolean) => {
+      if (!isWanted) return;
+      setAnswer({ question, hasFailed });
+      if (hasFailed) tellFailure();
+    };
+    load().then(
+      () => end(false),
+      () => end(true),
+    );
     return () => {
       isWanted = false;
     };
-  }, [brandId]);
-  return { isLoading: loadedBrand !== brandId, path, setPath };
+  }, [brandId, question, tellFailure]);
+  return { isLoading: answer.question !== question, hasFailed: answer.hasFailed, path, setPath };
 }
 
 interface BrandSelectProps {

@@ -1,5 +1,6 @@
 import { createSelector } from "@reduxjs/toolkit";
 import { CLOSED, OPEN, SNOOZED } from "@/foundation/constants";
+import type { LoadState } from "@/store/asyncAction";
 import type { RootState } from "@/store/store";
 import type { ListSelection } from "./filterKinds";
 
@@ -44,8 +45,12 @@ const tags = fromStore(
   (all) => all.map(({ tagId, label, name }) => ({ label: label ?? name ?? "", value: tagId })),
 );
 
+const tagsLoad = ({ conversationTags }: RootState) => conversationTags.getconversationTags;
+
 interface TickList {
   options: (state: RootState) => FilterOption[];
+  /** What loads them, unless they come with the configuration. */
+  load?: (state: RootState) => LoadState;
   /** What is typed under one name narrows all lists of that name. */
   search?: "brands" | "agents" | "emails" | "tags and pages";
 }
@@ -71,8 +76,8 @@ export const tickLists: Record<Exclude<ListSelection, "topicsFilters">, TickList
     ),
     search: "agents",
   },
-  tagsFilters: { options: tags, search: "tags and pages" },
-  excludeTagsFilters: { options: tags, search: "tags and pages" },
+  tagsFilters: { options: tags, load: tagsLoad, search: "tags and pages" },
+  excludeTagsFilters: { options: tags, load: tagsLoad, search: "tags and pages" },
   fbInstaPagesFilters: {
     options: fromStore(
       ({ channels }) => channels.facebookChannels,
@@ -82,6 +87,7 @@ export const tickLists: Record<Exclude<ListSelection, "topicsFilters">, TickList
           value: channelId,
         })),
     ),
+    load: ({ channels }) => channels.fetchAllFacebookChannels,
     search: "tags and pages",
   },
   priorityFilters: { options: () => PRIORITIES },

@@ -1,7 +1,7 @@
 import { type ReactElement, useEffect, useRef } from "react";
 import { FlatList, StyleSheet, View } from "react-native";
 import { colors, spacing } from "../../theme/tokens";
-import { NothingFound } from "./NothingFound";
+import { type LoadProgress, NothingFound } from "./NothingFound";
 
 interface PickerListProps<Item> {
   items: Item[];
@@ -9,10 +9,11 @@ interface PickerListProps<Item> {
   renderRow: (item: Item) => ReactElement;
   /** What the items were found with: a new search starts at the top. */
   query?: string;
+  load?: LoadProgress;
 }
 
 /** No `FlashList`: that throws when a row reports its size after a search has taken it away. */
-export function PickerList<Item>({ items, keyOf, renderRow, query }: PickerListProps<Item>) {
+export function PickerList<Item>({ items, keyOf, renderRow, query, load }: PickerListProps<Item>) {
   const list = useRef<FlatList<Item>>(null);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the query is the reason to scroll
   useEffect(() => list.current?.scrollToOffset({ offset: 0, animated: false }), [query]);
@@ -23,7 +24,7 @@ export function PickerList<Item>({ items, keyOf, renderRow, query }: PickerListP
       keyExtractor={keyOf}
       renderItem={({ item }) => renderRow(item)}
       ItemSeparatorComponent={Separator}
-      ListEmptyComponent={<NothingFound />}
+      ListEmptyComponent={<NothingFound load={load} />}
       keyboardShouldPersistTaps="handled"
       initialNumToRender={16}
       windowSize={7}
