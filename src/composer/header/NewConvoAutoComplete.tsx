@@ -7,6 +7,7 @@ import { colors, spacing, touchTarget } from "@/foundation/theme/tokens";
 import { runQuietly } from "@/foundation/ui/buttons/runQuietly";
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { Divider } from "@/foundation/ui/Divider";
+import { useComponentSize } from "@/foundation/ui/hooks/useComponentSize";
 import { Text } from "@/foundation/ui/Text";
 import { AutocompleteDropdown } from "./dropdown/AutocompleteDropdown";
 import { LINK_COLOR } from "./HeaderRow";
@@ -37,6 +38,8 @@ export function NewConvoAutoComplete({
 }: NewConvoAutoCompleteProps) {
   const goBack = useGoBack();
   const { height } = useWindowDimensions();
+  const [button, onButtonLayout] = useComponentSize();
+  const [rowHeight, setRowHeight] = useState(0);
   const [takeTurn] = useState(createTurns);
   const [loading, setLoading] = useState(false);
   const [suggestions, setSuggestions] = useState(() =>
@@ -73,7 +76,11 @@ export function NewConvoAutoComplete({
               No results
             </Text>
           }
-          suggestionsListMaxHeight={0.3 * height}
+          suggestionsListMaxHeight={endAmidRow(0.35 * height, rowHeight)}
+          flatListProps={{
+            onContentSizeChange: (_, content) =>
+              setRowHeight(content / Math.max(1, suggestions?.length ?? 0)),
+          }}
           // Measured while the screen slides in, the room below would seem too small.
           direction="down"
           // Android does not scroll a list that hangs out of its parent.
@@ -85,11 +92,12 @@ export function NewConvoAutoComplete({
           showChevron={false}
           showClear={false}
           textInputProps={{ autoCapitalize: "none" }}
+          // The list is as wide as the whole line, the button's part included.
           containerStyle={styles.field}
-          inputContainerStyle={styles.input}
+          inputContainerStyle={[styles.input, { paddingRight: button?.width }]}
         />
         {handlePresentModalPress && (
-          <Tappable onPress={addCustomer} style={styles.add}>
+          <Tappable onPress={addCustomer} onLayout={onButtonLayout} style={styles.add}>
             <Text size="xs" color={LINK_COLOR}>
               +Add customer
             </Text>
@@ -99,6 +107,11 @@ export function NewConvoAutoComplete({
       <Divider />
     </View>
   );
+}
+
+/** With half a row in sight the list shows that it goes on. */
+function endAmidRow(room: number, row: number): number {
+  return row > 0 && row < room ? (Math.floor(room / row - 0.5) + 0.5) * row : room;
 }
 
 function Suggestion({ person }: { person: RecipientSuggestion }) {
@@ -117,9 +130,16 @@ function Suggestion({ person }: { person: RecipientSuggestion }) {
 const styles = StyleSheet.create({
   // The suggestions lie over the lines below.
   block: { zIndex: 1 },
-  row: { zIndex: 1, flexDirection: "row", gap: spacing.sm, paddingHorizontal: spacing.md },
+  row: { zIndex: 1, flexDirection: "row", paddingHorizontal: spacing.md },
   field: { flex: 1 },
   input: { paddingLeft: 0, backgroundColor: "transparent" },
-  add: { height: touchTarget, justifyContent: "center" },
+  add: {
+    position: "absolute",
+    zIndex: 1,
+    right: spacing.md,
+    height: touchTarget,
+    justifyContent: "center",
+    paddingLeft: spacing.sm,
+  },
   suggestion: { padding: spacing.md },
 });

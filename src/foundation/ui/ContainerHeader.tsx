@@ -5,6 +5,9 @@ import { runQuietly } from "./buttons/runQuietly";
 import { Tappable } from "./buttons/Tappable";
 import { Text } from "./Text";
 
+/** Both texts grow alike, as far as the row has room for them. */
+const LARGEST = 1.3;
+
 interface ContainerHeaderProps {
   leftButtonText: string;
   leftButtonOnPress: () => void;
@@ -34,7 +37,7 @@ export function ContainerHeader({
 
 const ContainerHeadingButton = ({ text, onPress }: { text: string; onPress: () => void }) => (
   <Tappable onPress={() => runQuietly(onPress)} style={styles.button}>
-    <Text size={17} color={colors.brand} numberOfLines={1}>
+    <Text size={17} color={colors.brand} numberOfLines={1} maxFontSizeMultiplier={LARGEST}>
       {text}
     </Text>
   </Tappable>
@@ -45,7 +48,7 @@ const ContainerHeadingText = ({ text }: { text: string }) => (
     size={17}
     weight={600}
     align="center"
-    allowFontScaling={false}
+    maxFontSizeMultiplier={LARGEST}
     accessibilityRole="header"
     style={styles.title}
   >

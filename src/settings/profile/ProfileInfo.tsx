@@ -32,7 +32,7 @@ export function ProfileInfo({ profile, change }: ProfileInfoProps) {
           <Text color={colors.brand}>Edit</Text>
         </Tappable>
         <Text size={13} color={colors.textMuted} style={styles.hint}>
-          {"Enter your name and add an\noptional profile picture."}
+          Enter your name and add an optional profile picture.
         </Text>
       </View>
       <NameField

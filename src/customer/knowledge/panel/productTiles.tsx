@@ -36,13 +36,14 @@ export function ProductCard({
   const currency = useCurrencySymbol() ?? "";
   return (
     <Tappable
+      accessibilityLabel={isSelected ? `Remove ${product.name}` : undefined}
       aria-selected={isSelected}
       onPress={onPress}
       style={[styles.tile, isSelected && styles.selected]}
     >
       <ProductImageCard productImage={productImage} size={64} />
       <View style={styles.line}>
-        <Text size="1xs" numberOfLines={1} style={styles.shrink}>
+        <Text size="1xs" numberOfLines={2} style={styles.shrink}>
           {product.name}
         </Text>
         {/* A long name leaves it in sight. */}
@@ -61,7 +62,11 @@ interface SelectedProductCardProps {
 /** A chosen product; a press takes it out of the choice. */
 export function SelectedProductCard({ product, currency = "", onPress }: SelectedProductCardProps) {
   return (
-    <Tappable hitSlop={spacing.xs} onPress={() => runQuietly(() => onPress(product))}>
+    <Tappable
+      accessibilityLabel={`Remove ${product.name}`}
+      hitSlop={spacing.xs}
+      onPress={() => runQuietly(() => onPress(product))}
+    >
       <View style={styles.pill}>
         <Text size="xs" style={styles.shrink}>
           {product.name}
