@@ -154,7 +154,7 @@ test("an order and products are linked, and found again after a restart", async 
   await expect(row(page, "Order *")).toHaveText(/^Order \*#\d+$/);
   await row(page, "Products").click();
   await expect(products.getByText("Selected Products : 2")).toBeVisible();
-  await tile(/^Heron desk lamp/).click();
+  await tile("Remove Heron desk lamp").click();
   await tile("Cancel").click();
   await expect(row(page, "Products")).toHaveText(`Products${name} +1 products`);
 });
