@@ -52,7 +52,15 @@ export interface LinkDetails {
 /** The moderation of comments changes something although it is asked for by GET. */
 const change = { isRead: false };
 
-const BLOCKED_LATELY = "To soon reblocking the user. Please try after 48 Hours";
+/** What Facebook says of a user whom it has blocked, and of a comment that is gone. */
+const IS_BLOCKED = /To soon reblocking the user|already (?:been )?blocked/i;
+const IS_GONE = /not found|no longer exists?|does not exist/i;
+
+/** Whether a request was refused because what it asks for is so already. */
+function isSoAlready(failure: unknown, words: RegExp): boolean {
+  const { status, data } = (failure instanceof RequestFailure && failure.response) || {};
+  return status === 400 && words.test(JSON.stringify(data));
+}
 
 /** The channels through which a workspace talks to its customers, and short links. */
 export class Channels extends ActiveModel {
@@ -142,20 +150,22 @@ export class Channels extends ActiveModel {
     ({ channelId, commentId }) => path`channel/facebook/unlikeComment/${channelId}/${commentId}`,
     change,
   );
-  static facebookDeleteComment = this.rest<unknown, [Comment]>(
-    "GET",
-    ({ channelId, commentId }) => path`channel/facebook/deleteComment/${channelId}/${commentId}`,
-    change,
-  );
-  /** A block that the service refuses because the last one is too recent counts as an answer. */
+  /** One that is gone counts as deleted: the answer to an earlier request may have got lost. */
+  static async facebookDeleteComment({ channelId, commentId }: Comment): Promise<void> {
+    try {
+      await this.axios.get(path`channel/facebook/deleteComment/${channelId}/${commentId}`, change);
+    } catch (failure) {
+      const isUnknown = failure instanceof RequestFailure && failure.response?.status === 404;
+      if (!isUnknown && !isSoAlready(failure, IS_GONE)) throw failure;
+    }
+  }
+  /** That the user is blocked already, or was lately, counts as an answer. */
   static async facebookBlockUser({ channelId, userId }: PageUser): Promise<{ status: number }> {
     try {
       const to = path`channel/facebook/blockUser/${channelId}/${userId}`;
       return await this.axios.get(to, change);
     } catch (failure) {
-      const answer = failure instanceof RequestFailure ? failure.response : undefined;
-      const { message } = (answer?.data ?? {}) as { message?: string };
-      if (answer?.status === 400 && message === BLOCKED_LATELY) return { status: 400 };
+      if (isSoAlready(failure, IS_BLOCKED)) return { status: 400 };
       throw failure;
     }
   }

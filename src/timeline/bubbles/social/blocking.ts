@@ -64,6 +64,9 @@ export const promptBlockUnblock =
  */
 const unrecorded = new Map<string, Verb>();
 
+/** Facebook does not block these again within 48 hours. */
+const unblocked = new Set<string>();
+
 async function changeBlock(
   verb: Verb,
   { conversationDetails: conversation, otherDetails }: ChatItem,
@@ -77,8 +80,11 @@ async function changeBlock(
     const { status } = await (verb === "block"
       ? Channels.facebookBlockUser(user)
       : Channels.facebookUnblockUser(user));
-    if (status !== 200) return tellFailure(status);
+    // Anybody else whom it will not block again is blocked: the first answer has got lost.
+    const isBlockedAlready = verb === "block" && status === 400 && !unblocked.has(user.userId);
+    if (status !== 200 && !isBlockedAlready) return tellFailure(status);
     unrecorded.set(user.userId, verb);
+    if (verb === "unblock") unblocked.add(user.userId);
   }
 
   const property = { name: "blocked", value: verb === "block" };

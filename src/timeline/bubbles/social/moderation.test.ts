@@ -92,11 +92,17 @@ describe("a comment", () => {
     expect([sent(DELETE), told()]).toEqual([0, ["Your role may not delete messages"]]);
   });
 
-  test("that Facebook will not delete is not marked", async () => {
+  test("that Facebook will not delete is not marked, and one that is gone is", async () => {
     demo.commands.fault({ path: DELETE, status: 500 });
     showDeleteConfirmation(comment(), owner);
     await agree();
     expect([stored.isDeleted, told()]).toEqual([undefined, [GENERIC_ERROR_MESSAGE]]);
+    demo.commands.calm();
+    demo.commands.fault({ path: DELETE, drop: "answer", times: 1 });
+    await agree();
+    expect(stored.isDeleted).toBeUndefined();
+    await agree();
+    expect([sent(DELETE), stored.isDeleted]).toEqual([3, true]);
   });
 
   test("is deleted on Facebook once when a double tap has asked twice", async () => {
@@ -155,6 +161,18 @@ describe("its author", () => {
       expect([sent(BLOCK), isBlocked()]).toEqual([2, false]);
     },
   );
+
+  test("shows as blocked once Facebook refuses to do so twice, but not after an unblock", async () => {
+    demo.commands.fault({ path: BLOCK, drop: "answer", times: 1 });
+    await toggleBlock();
+    expect(isBlocked()).toBe(false);
+    await toggleBlock();
+    expect([sent(BLOCK), isBlocked()]).toEqual([2, true]);
+    await toggleBlock();
+    await toggleBlock();
+    expect([sent(BLOCK), isBlocked()]).toEqual([3, false]);
+    expect(told().join()).toContain("This user was recently blocked and cannot be blocked again.");
+  });
 
   test.each([
     [BLOCK, 400, "This user was recently blocked and cannot be blocked again."],
