@@ -42,6 +42,15 @@ test("a mail is native text in the app's faces, and its links go to the system",
   expect(openURL).toHaveBeenCalledWith("https://tidewick.test/orders");
 });
 
+test("a picture of a mail that cannot be loaded gives way to its words", async () => {
+  await drawMail();
+  const frame = screen.getByRole("button", { name: "Heron desk lamp" });
+  const [picture = frame] = frame.children.filter((child) => typeof child === "object");
+  await fireEvent(picture, "error", { nativeEvent: { error: "404" } });
+  expect(screen.queryByRole("button", { name: "Heron desk lamp" })).toBeNull();
+  expect(screen.getAllByText("Heron desk lamp")).toHaveLength(2);
+});
+
 test("a picture is shown, a video plays, and one that cannot be played says so", async () => {
   jest.spyOn(console, "warn").mockImplementation(unused);
   await drawMail();
@@ -89,5 +98,6 @@ test("the page of a long mail waits until its screen has slid in", async () => {
   const endSliding = await showMail(NEWSLETTER.sent);
   expect(screen.queryByLabelText("Full message")).toBeNull();
   await endSliding();
-  expect(screen.getByLabelText("Full message").props.source.html).toContain("Offer 1000");
+  const page = await screen.findByLabelText("Full message");
+  expect(page.props.source.html).toContain("Offer 1000");
 });

@@ -91,7 +91,8 @@ const RUN = "fetch('/bucket/intruder')";
 export const HOSTILE = `<p>Your account will be closed today.</p><script>${RUN}</script>
 <img src="data:image/png;base64,AAAA" width="1" height="1" onerror="${RUN}"><svg onload="${RUN}"></svg>
 <iframe src="/bucket/intruder"></iframe><object data="/bucket/intruder"></object>
-<link rel="stylesheet" href="/bucket/intruder"><style>@import "/bucket/intruder";</style>
+<link rel="stylesheet" href="/bucket/intruder"><style>@import "/bucket/intruder"; p { background: url(/bucket/intruder) }</style>
+<img src="/bucket/intruder" width="1" height="1"><p style="display:none"><img src="/bucket/intruder"></p>
 <meta http-equiv="refresh" content="0;url=/bucket/intruder"><base href="/bucket/intruder/">
 <p><a href="javascript:${RUN}" onclick="${RUN}">Keep my account</a></p>
 <form action="/bucket/intruder"><input name="password" autofocus onfocus="${RUN}"></form>

@@ -18,6 +18,7 @@ test("the first matching part of a MIME type gives the icon", () => {
 
 test("stored paths become addresses", () => {
   expect(attachmentURL("t/f/a+b#1 2.png")).toBe(`${Config.URL.VELMARION_DATA}t/f/a%2Bb%231 2.png`);
+  expect(attachmentURL("t/f/20%?.png")).toBe(`${Config.URL.VELMARION_DATA}t/f/20%25%3F.png`);
 });
 
 test.each([

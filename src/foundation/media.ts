@@ -28,9 +28,9 @@ export function getAttachmentIcon(mimeType: string | undefined) {
   return MIME_ICONS.find(([part]) => mimeType?.includes(part))?.[1] ?? "file-o";
 }
 
-function storedFileURL(base: string, path: string): string {
-  return (base + path).replaceAll("+", "%2B").replaceAll("#", "%23");
-}
+/** These would mean something else in an address than in the file's name: "Rabatt 20%.png". */
+const storedFileURL = (base: string, path: string) =>
+  base + path.replace(/[%?#+]/g, encodeURIComponent);
 
 export function attachmentURL(path: string): string {
   return storedFileURL(Config.URL.VELMARION_DATA, path);

@@ -5,7 +5,8 @@ import { isAllowedAddress } from "./addresses";
 export async function openAddress(address: string | undefined): Promise<boolean> {
   if (!address || !isAllowedAddress(address)) return false;
   try {
-    await Linking.openURL(address.trim());
+    // iOS takes an address with a blank or an umlaut for the path of a file.
+    await Linking.openURL(address.trim().replace(/[^!-~]+/g, encodeURIComponent));
     return true;
   } catch {
     return false;

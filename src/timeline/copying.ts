@@ -1,4 +1,5 @@
 import { CONVERSATION_MESSAGE_TYPE_BCA, MEDIA_TYPE_ORDER } from "@/foundation/constants";
+import { cleanHtml } from "@/foundation/html/cleanHtml";
 import { getTextInLines } from "@/foundation/html/plainText";
 import type { ChatItem } from "@/foundation/records/message";
 import { textOf } from "./items";
@@ -8,5 +9,5 @@ export function copiedText(item: ChatItem): string {
   const isRecord =
     item.type === CONVERSATION_MESSAGE_TYPE_BCA || item.mediaType === MEDIA_TYPE_ORDER;
   const text = textOf(item) ?? "";
-  return isRecord ? text : getTextInLines(text);
+  return isRecord ? text : getTextInLines(cleanHtml(text, { unseen: "removed" }));
 }

@@ -7,6 +7,7 @@ test.each([
   '<p style="margin: 0px;color:rgb(1, 2, 3)">a <i>b</i></p><ul><li>c</li></ul>',
   '<a href="https://shop.test/?a=1&amp;b=2" target="_blank">shop</a>',
   '<img src="data:image/png;base64,AAAA" width="15">',
+  '<p style="background:linear-gradient(#fff,rgb(1,2,3))" hidden="">a</p>',
   '<vm-prop data-type="text" data-property-name="firstName" class="vm-inserted-property">%a%</vm-prop>',
 ])("keeps %s", (html) => {
   expect(cleanHtml(html)).toBe(html);
@@ -37,6 +38,11 @@ test.each([
   ["<p style='width:expression(alert(1))'>x</p>", '<p style="">x</p>'],
   ["<p style='background:\\75rl(//evil.test)'>x</p>", '<p style="">x</p>'],
   ["<p style='background:u/**/rl(//evil.test)'>x</p>", '<p style="">x</p>'],
+  [
+    "<p style='background:#000 url(//evil.test) top'>x</p>",
+    '<p style="background:#000  top">x</p>',
+  ],
+  ["<p style='background:ururl(a)l(//evil.test)'>x</p>", '<p style="">x</p>'],
   ["<meta http-equiv=refresh content='0;url=https://evil.test'>x", "x"],
   ["<base href='https://evil.test'><link rel=stylesheet href=x>x", "x"],
   [
@@ -67,7 +73,36 @@ test.each([
   ["<ul><li>a<li><p>b<li>c</ul>", "<ul><li>a</li><li>b<br></li><li>c</li></ul>"],
   ["<tr><td>1<td>2<tr><th>3", "<tr><td>1</td><td>2</td></tr><tr><th>3</th></tr>"],
 ])("reads %s, two elements deep", (html, cleaned) => {
-  expect(cleanHtml(html, 2)).toBe(cleaned);
+  expect(cleanHtml(html, { deepest: 2 })).toBe(cleaned);
+});
+
+test.each([
+  ['<p style="display: none !important">', "hidden"],
+  ['<p style="VISIBILITY:hidden">', "hidden"],
+  ['<p style="max-height:0px;overflow:hidden">', "hidden"],
+  ['<p style="opacity:0">', "hidden"],
+  ['<p hidden="">', "hidden"],
+  ['<p style="max-height:0">', "shown"],
+  ['<p style="font-size:0;opacity:0.5">', "shown"],
+])("what %s holds is %s", (start, state) => {
+  const html = `${start}a<img src="b"></p>`;
+  const isHidden = state === "hidden";
+  expect(cleanHtml(html)).toBe(html);
+  expect(cleanHtml(html, { unseen: "removed" })).toBe(isHidden ? "" : html);
+  expect(cleanHtml(html, { unseen: "unloaded" })).toBe(isHidden ? `${start}a<img></p>` : html);
+});
+
+test.each(['width="1" height="1"', 'height="0"', 'style="width:1px !important"'])(
+  "a picture with %s is none to look at",
+  (size) => {
+    expect(cleanHtml(`<img src="a" ${size}>b`, { unseen: "removed" })).toBe("b");
+    expect(cleanHtml(`<img src="a" ${size}>b`, { unseen: "unloaded" })).toBe(`<img ${size}>b`);
+  },
+);
+
+test("of a mail's own page its direction stays", () => {
+  const html = '<html dir="rtl" lang="ar"><body bgcolor="#000000">a</body></html>b';
+  expect(cleanHtml(html)).toBe('<div dir="rtl">a</div>b');
 });
 
 test("an end tag too many does not break the table that it stands in", () => {

@@ -1,21 +1,8 @@
-import { HTMLElement } from "node-html-parser";
 import { isAllowedAddress } from "../addresses";
-import { isUnseen, markupPieces } from "./markup";
-
-const words = (text: string) => new Set(text.split(/\s+/));
-
-const KEPT = words(
-  `a abbr address article aside b bdi bdo big blockquote br caption center cite code col colgroup dd
-  del div dl dt em figcaption figure font footer h1 h2 h3 h4 h5 h6 header hr i img ins kbd li main
-  mark nav ol p pre q s samp section small span strike strong sub sup table tbody td tfoot th thead
-  time tr tt u ul var wbr vm-prop vm-agent-mention`,
-);
-
-/**
- * These go with all they hold, as scripts and style sheets do. Any other element that is not kept
- * leaves its content behind.
- */
-const REMOVED = words("template noscript noembed noframes iframe object applet svg math title");
+import { KEPT, REMOVED, words } from "./elements";
+import { isUnseen, markupPieces, type Piece } from "./markup";
+import { decodeReferences } from "./references";
+import { isUnseenElement } from "./unseen";
 
 /** What these hold is text, also where it looks like markup. */
 const LITERAL = words("iframe noembed noframes textarea title xmp");
@@ -33,7 +20,8 @@ const ENDED_BY = new Map([
 
 const KEPT_ATTRIBUTES = words(
   `align alt bgcolor border cellpadding cellspacing class color colspan contenteditable dir face
-  height href lang rel rowspan size spellcheck src start style target title valign width`,
+  height hidden href lang link rel rowspan size spellcheck src start style target text title valign
+  width`,
 );
 
 export function escapeHtml(text: string | number): string {
@@ -53,23 +41,24 @@ function isSafeAddress(attribute: string, address: string): boolean {
   return !/^[a-z][a-z0-9+.-]*:/i.test(visible) || isAllowedAddress(address);
 }
 
+/** None of these loads anything. */
+const FUNCTIONS = /\b(?:rgba?|hsla?|calc|(?:repeating-)?(?:linear|radial)-gradient)\(/gi;
+
 /** Keeps the declarations that only set a value: none that could load or run something. */
 function cleanStyle(style: string): string {
   return style
+    .replace(/\burl\([^()\\]*\)/gi, "")
     .split(";")
-    .filter((declaration) => /^\s*[a-z-]+\s*:(?:[^\\:(]|(?:rgb|hsl)a?\()*$/i.test(declaration))
+    .filter((one) => /^\s*[a-z-]+\s*:[^\\:(]*$/i.test(one.replace(FUNCTIONS, "")))
     .join(";");
 }
 
-/** In an attribute, "?a=1&copy=2" holds no reference: the parser knows these rules. */
-function attributeValue(written: string): string {
-  if (written.includes("&"))
-    return new HTMLElement("a", {}, `v=${written}`).getAttribute("v") ?? "";
-  return written[0] === '"' || written[0] === "'" ? written.slice(1, -1) : written;
-}
+const attributeValue = (written: string) =>
+  decodeReferences(/^["']/.test(written) ? written.slice(1, -1) : written);
 
-const TAG = /^<(\/?)([a-zA-Z][-.:@\w\u00b7-\uffff]*)(?=\s|\/?>)/;
+const NAME = /^<(\/?)([^\s/>]+)/;
 const ATTRIBUTE = /([^\s/>=]+)(?:\s*=\s*("[^"]*"|'[^']*'|[^\s>]*))?/g;
+const SOURCE = / src="[^"]*"/;
 
 interface Tag {
   name: string;
@@ -77,41 +66,65 @@ interface Tag {
   closesItself: boolean;
   /** The start tag written anew; nothing for one that is not kept. */
   cleaned: string;
+  endTag: string;
+  /** Its element is not meant to be looked at. */
+  isUnseen: boolean;
 }
 
-/** Nothing for what only looks like a tag: "<https://shop.test>", "under <ten dollars". */
-function readTag(markup: string): Tag | undefined {
-  const start = TAG.exec(markup);
-  if (!start || !markup.endsWith(">")) return undefined;
-  const name = start[2]?.toLowerCase() ?? "";
-  const seen = new Set<string>();
-  let attributes = "";
-  let end = start[0].length;
-  ATTRIBUTE.lastIndex = end;
-  for (let found = ATTRIBUTE.exec(markup); found; found = ATTRIBUTE.exec(markup)) {
-    end = ATTRIBUTE.lastIndex;
-    const attribute = found[1]?.toLowerCase() ?? "";
-    if (!seen.has(attribute)) attributes += cleanAttribute(attribute, found[2] ?? "");
-    seen.add(attribute);
-  }
+function readTag(markup: string): Tag {
+  const [start = "", slash, written = ""] = NAME.exec(markup) ?? [];
+  const name = written.toLowerCase();
+  const { attributes, end } = readAttributes(markup, start.length);
+  // Of a mail's own page, the direction of its writing stays.
+  const dir = /^(?:html|body)$/.test(name) && attributes.get("dir");
   return {
     name,
-    isEnd: start[1] === "/",
+    isEnd: slash === "/",
     closesItself: markup.slice(end).endsWith("/>"),
-    cleaned: KEPT.has(name) ? `<${name}${attributes}>` : "",
+    cleaned: dir
+      ? `<div dir="${escapeHtml(dir)}">`
+      : KEPT.has(name)
+        ? `<${name}${writeAttributes(attributes)}>`
+        : "",
+    endTag: dir ? "</div>" : `</${name}>`,
+    isUnseen: isUnseenElement(name, attributes),
   };
 }
 
-function cleanAttribute(name: string, written: string): string {
-  if (!KEPT_ATTRIBUTES.has(name) && !/^data-[\w-]+$/.test(name)) return "";
-  const value = attributeValue(written);
-  if ((name === "href" || name === "src") && !isSafeAddress(name, value)) return "";
-  return ` ${name}="${escapeHtml(name === "style" ? cleanStyle(value) : value)}"`;
+/** Those that may stay, with the place where they end. */
+function readAttributes(markup: string, start: number) {
+  const seen = new Set<string>();
+  const attributes = new Map<string, string>();
+  let end = start;
+  ATTRIBUTE.lastIndex = start;
+  for (let found = ATTRIBUTE.exec(markup); found; found = ATTRIBUTE.exec(markup)) {
+    end = ATTRIBUTE.lastIndex;
+    const name = found[1]?.toLowerCase() ?? "";
+    if (seen.has(name)) continue;
+    seen.add(name);
+    if (!KEPT_ATTRIBUTES.has(name) && !/^data-[\w-]+$/.test(name)) continue;
+    const value = attributeValue(found[2] ?? "");
+    const isAddress = name === "href" || name === "src";
+    if (!isAddress || isSafeAddress(name, value)) attributes.set(name, value);
+  }
+  return { attributes, end };
 }
+
+const writeAttributes = (attributes: Map<string, string>) =>
+  [...attributes]
+    .map(
+      ([name, value]) => ` ${name}="${escapeHtml(name === "style" ? cleanStyle(value) : value)}"`,
+    )
+    .join("");
+
+export const cleanAttributes = (written: string) =>
+  writeAttributes(readAttributes(written, 0).attributes);
 
 interface OpenElement {
   name: string;
   isWritten: boolean;
+  isRemoved: boolean;
+  isUnseen: boolean;
   end: string;
   /** How many of each name are open in its table: no end tag reaches out of one. */
   counts: Map<string, number>;
@@ -120,74 +133,104 @@ interface OpenElement {
 /** References stay as they are written. */
 const cleanText = (text: string) => text.replaceAll("<", "&lt;").replaceAll(">", "&gt;");
 
+export interface Cleaning {
+  /** Of the elements below only the text stays: whoever reads the result may recurse through it. */
+  deepest?: number;
+  /** What a mail hides from its reader may stay, lose the pictures that it would load, or go. */
+  unseen?: "kept" | "unloaded" | "removed";
+}
+
 /**
  * The HTML with its formatting, links and pictures, and without anything that could run, load a
  * page or send a form. It is written anew piece by piece, so that a browser cannot read a tag where
- * this read text. Of the elements below the `deepest` only the text stays: whoever reads the result
- * may recurse through it.
+ * this read text. Each piece is a tag or a text, or empty where there was nothing to keep: the reader
+ * may stop early, or pause.
  */
-export function cleanHtml(html: string, deepest = Infinity): string {
-  let cleaned = "";
+export function* cleanPieces(
+  source: Iterable<Piece>,
+  { deepest = Infinity, unseen = "kept" }: Cleaning = {},
+): Generator<string> {
   // No tree is built: the parser's time grows with the square of some texts.
   const open: OpenElement[] = [];
   const outsideTables = new Map<string, number>();
+  const written: string[] = [];
   let depth = 0;
   let removing = 0;
+  let hiding = 0;
   // Mails repeat a few tags thousands of times.
   const tags = new Map<string, Tag | undefined>();
 
   function write(piece: string) {
-    if (!removing) cleaned += piece;
+    if (piece && !removing) written.push(piece);
   }
 
   const innermost = () => open.at(-1)?.name ?? "";
   const countsHere = () => open.at(-1)?.counts ?? outsideTables;
 
-  function enter({ name, cleaned: start }: Tag) {
+  function enter(tag: Tag) {
+    const { name } = tag;
     while (ENDED_BY.get(innermost())?.has(name)) leave(innermost());
-    const isWritten = start !== "" && depth < deepest;
+    const isWritten = tag.cleaned !== "" && depth < deepest;
+    const isUnseen = tag.isUnseen && unseen !== "kept";
+    const isRemoved = REMOVED.has(name) || (isUnseen && unseen === "removed");
     const gap = LINES.has(name) ? "<br>" : name === "td" ? " " : "";
+    const end = isWritten ? tag.endTag : gap;
     const counts = name === "table" && !removing ? new Map<string, number>() : countsHere();
-    open.push({ name, isWritten, end: isWritten ? `</${name}>` : gap, counts });
+    open.push({ name, isWritten, isRemoved, isUnseen, end, counts });
     counts.set(name, (counts.get(name) ?? 0) + 1);
-    if (REMOVED.has(name)) removing++;
+    if (isRemoved) removing++;
+    if (isUnseen) hiding++;
     if (!isWritten) return;
     depth++;
-    write(start);
+    write(tag.cleaned);
   }
 
   /** Closes the innermost element of that name with all inside it; without a name, everything. */
   function leave(name?: string) {
     for (let last = open.pop(); last; last = open.pop()) {
       last.counts.set(last.name, (last.counts.get(last.name) ?? 0) - 1);
-      if (REMOVED.has(last.name)) removing--;
       if (last.isWritten) depth--;
       if (last.isWritten || last.name === name) write(last.end);
+      if (last.isRemoved) removing--;
+      if (last.isUnseen) hiding--;
       if (last.name === name) return;
     }
   }
 
-  for (const { text, markup } of markupPieces(html)) {
-    if (text) write(cleanText(text));
-    if (!markup) break;
+  function read(markup: string) {
     if (!tags.has(markup)) tags.set(markup, isUnseen(markup) ? undefined : readTag(markup));
     const tag = tags.get(markup);
     const inside = innermost();
     if (LITERAL.has(inside) && !(tag?.isEnd && tag.name === inside)) {
       write(cleanText(markup));
     } else if (!tag) {
-      if (!isUnseen(markup)) write(cleanText(markup));
+      return;
     } else if (tag.isEnd) {
       // Browsers break the line at "</br>" too.
       if (tag.name === "br") write("<br>");
       else if (countsHere().get(tag.name)) leave(tag.name);
     } else if (VOID.has(tag.name)) {
-      write(tag.cleaned);
+      if (unseen === "kept" || !(hiding || tag.isUnseen)) write(tag.cleaned);
+      else if (unseen === "unloaded") write(tag.cleaned.replace(SOURCE, ""));
     } else {
       enter(tag);
       if (tag.closesItself) leave(tag.name);
     }
   }
-  leave();
+
+  for (const { text, markup = "" } of source) {
+    write(cleanText(text));
+    // The end of the text may have cut a tag off.
+    if (markup.endsWith(">")) read(markup);
+    if (!markup) leave();
+    if (!written.length) yield "";
+    for (const piece of written) yield piece;
+    written.length = 0;
+  }
+}
+
+export function cleanHtml(html: string, cleaning?: Cleaning): string {
+  let cleaned = "";
+  for (const piece of cleanPieces(markupPieces(html), cleaning)) cleaned += piece;
   return cleaned;
 }

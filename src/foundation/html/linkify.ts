@@ -1,41 +1,50 @@
+import { escapeHtml } from "./cleanHtml";
 import { splitMarkup } from "./markup";
+import { decodeReferences } from "./references";
 
-interface LinkKind {
-  pattern: RegExp;
-  hrefPrefix: string;
-  attributes: string;
+/** Of languages that put blanks between their words: in others the text runs on after an address. */
+const LETTERS = "\\u00c0-\\u0dff\\u1e00-\\u1fff";
+const MAILBOX = `[\\w${LETTERS}][\\w.+'${LETTERS}-]*`;
+const DOMAIN = `(?:[\\w${LETTERS}-]+\\.)+[a-z${LETTERS}]{2,}`;
+
+/**
+ * An address of the web, or else the signs before a mailbox that belong to the sentence, and the address.
+ * It is taken whole or not at all.
+ */
+const ADDRESS = new RegExp(
+  `((?:\\b(?:https?|ftp)://|(?<![\\w/.@-])www\\.)[a-z\\d${LETTERS}][!#-;=?-~${LETTERS}]*)|` +
+    // The look-behind also keeps a long word from being tried at each of its letters.
+    `(?<![\\w.+'=&%~${LETTERS}-])([.+'-]*)${MAILBOX}@${DOMAIN}(?![\\w@${LETTERS}-])`,
+  "gi",
+);
+
+/** Closing punctuation stays outside, and so does a bracket that has opened before the address. */
+function endOfAddress(text: string): number {
+  let end = 0;
+  let open = 0;
+  for (; end < text.length; end++) {
+    const sign = text[end] ?? "";
+    if ("([{".includes(sign)) open++;
+    else if (")]}".includes(sign) && --open < 0) break;
+  }
+  while (".,:;!?'*([{".includes(text[end - 1] ?? "x")) end--;
+  return end;
 }
 
-/** In this order: what an earlier kind has matched is no longer text for a later one. */
-const LINK_KINDS: LinkKind[] = [
-  {
-    pattern: /\b(?:https?|ftp):\/\/[-A-Z0-9+&@#/%?=~_|!:,.;]*[-A-Z0-9+&@#/%=~_|]/gi,
-    hrefPrefix: "",
-    attributes: ' target="_blank"',
-  },
-  {
-    pattern: /(?<!\/)www\.[^\s"<>]*[^\s"<>.,:;!?'()*[\]]/gi,
-    hrefPrefix: "http://",
-    attributes: ' target="_blank"',
-  },
-  {
-    // The look-behind keeps a long word from being tried at each of its letters.
-    pattern: /(?<![\w.-])[\w.-]+@[a-z_]+(?:\.[a-z]{2,6})+/gi,
-    hrefPrefix: "mailto:",
-    attributes: "",
-  },
-];
-
-function linkText(text: string, [kind, ...laterKinds]: LinkKind[]): string {
-  if (!kind) return text;
+/** Empty where there is no address. */
+function linkText(text: string): string {
   let html = "";
   let end = 0;
-  for (const { 0: address, index } of text.matchAll(kind.pattern)) {
-    html += linkText(text.slice(end, index), laterKinds);
-    html += `<a href="${kind.hrefPrefix}${address}"${kind.attributes}>${address}</a>`;
-    end = index + address.length;
+  for (const { 0: found, 1: page, 2: signs = "", index } of text.matchAll(ADDRESS)) {
+    const start = index + signs.length;
+    const address = page ? page.slice(0, endOfAddress(page)) : found.slice(signs.length);
+    const shown = escapeHtml(address);
+    const prefix = page ? (/^www/i.test(page) ? "http://" : "") : "mailto:";
+    html += escapeHtml(text.slice(end, start));
+    html += `<a href="${prefix}${shown}"${page ? ' target="_blank"' : ""}>${shown}</a>`;
+    end = start + address.length;
   }
-  return html + linkText(text.slice(end), laterKinds);
+  return html && html + escapeHtml(text.slice(end));
 }
 
 /** Makes links of the web and e-mail addresses in the text of a message. */
@@ -50,11 +59,7 @@ export function linkify(html: string | null | undefined): string {
         return piece;
       }
       if (isInLink || !/:\/\/|www\.|@/i.test(piece)) return piece;
-      // Blanks, brackets and quotes end an address also where they are written as references.
-      return piece
-        .split(/(&(?:nbsp|lt|gt|quot|apos|#39);)/i)
-        .map((text) => linkText(text, LINK_KINDS))
-        .join("");
+      return linkText(decodeReferences(piece)) || piece;
     })
     .join("");
 }

@@ -24,3 +24,19 @@ test.each([
 ])("cuts %s", (html, pieces) => {
   expect(splitMarkup(html)).toEqual(pieces);
 });
+
+test.each([
+  "Tom <tom.hartley@shop.test>, <mailto:tom@shop.test> or <https://shop.test/a>",
+  "size <M> or <dark blue>, under <ten dollars",
+  "a <3, what<? and <!!! help",
+  "price <a lot more than I thought",
+])("%s is all text", (text) => {
+  expect(splitMarkup(text)).toEqual([text]);
+});
+
+test.each(["<o:p>", "<vm-prop a='b'>", "</anything>", "<P/>", '<layer left="2">', "<?xml a?>"])(
+  "%s is markup",
+  (markup) => {
+    expect(splitMarkup(`a${markup}b`)).toEqual(["a", markup, "b"]);
+  },
+);

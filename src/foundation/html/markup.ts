@@ -1,14 +1,15 @@
-interface Piece {
+import { isElementName } from "./elements";
+
+export interface Piece {
   text: string;
   /** What follows the text: a tag, a comment, or a whole script or style sheet. */
   markup?: string;
 }
 
 // Each search goes on where the last one ended, so no text costs more time than its length.
-const OPENER = /<(?:\/?[a-z]|[!?])/gi;
+const OPENER = /<(?:!--|[!?][a-z[]|(\/?)([a-z][a-z\d]*(?:[-:][a-z][\w-]*)?)(?=\s|\/?>))/gi;
 const STOP_IN_TAG = /[<>]|=\s*["']/g;
 const COMMENT_END = /--!?>/g;
-const CODE_START = /<(script|style)[\s/>]/iy;
 const CODE_ENDS = { script: /<\/script\b[^<>]*>/gi, style: /<\/style\b[^<>]*>/gi };
 
 /** The place after the next match, or after the text. */
@@ -30,17 +31,26 @@ function endOfTag(html: string, start: number): number {
 }
 
 /**
- * Each text with the markup after it, for a reader who may stop early. The last has no markup. A
- * tag that the end of a shortened text cuts off is still a tag.
+ * Customers type "<" too: "size <M>", "Tom <tom@shop.test>", "under <ten dollars". A tag has a name
+ * that there is and an end, or else a value in quotes, as nobody types it.
+ */
+const isTag = (markup: string, isEnd: boolean, name = "") =>
+  (markup.endsWith(">") && (isEnd || !name || isElementName(name))) || /=\s*["']/.test(markup);
+
+/**
+ * Each text with the markup after it, for a reader who may stop early. The last has no markup. This
+ * alone says what is a tag: for the row, the bubble, the full page and the clipboard.
  */
 export function* markupPieces(html: string): Generator<Piece> {
   let textStart = 0;
   let end = 0;
   for (;;) {
     OPENER.lastIndex = end;
-    const start = OPENER.exec(html)?.index;
-    if (start === undefined) break;
-    if (html.startsWith("<!--", start)) {
+    const opener = OPENER.exec(html);
+    if (!opener) break;
+    const start = opener.index;
+    const name = opener[2]?.toLowerCase();
+    if (opener[0] === "<!--") {
       end = after(COMMENT_END, html, start + 2);
     } else {
       end = endOfTag(html, start);
@@ -48,9 +58,10 @@ export function* markupPieces(html: string): Generator<Piece> {
         end--;
         continue;
       }
-      CODE_START.lastIndex = start;
-      const code = CODE_START.exec(html)?.[1]?.toLowerCase();
-      if (code === "script" || code === "style") end = after(CODE_ENDS[code], html, end);
+      const isEnd = opener[1] === "/";
+      if (!isTag(html.slice(start, end), isEnd, name)) continue;
+      if (!isEnd && (name === "script" || name === "style"))
+        end = after(CODE_ENDS[name], html, end);
     }
     yield { text: html.slice(textStart, start), markup: html.slice(start, end) };
     textStart = end;
@@ -59,9 +70,7 @@ export function* markupPieces(html: string): Generator<Piece> {
 }
 
 /** Whether the markup is a comment, a declaration, a script or a style sheet. */
-export const isUnseen = (markup: string) =>
-  /^<(?:!--|(?:script|style)[\s/>])/i.test(markup) ||
-  (/^<[!?]/.test(markup) && markup.endsWith(">"));
+export const isUnseen = (markup: string) => /^<(?:[!?]|(?:script|style)[\s/>])/i.test(markup);
 
 /** Cuts HTML into text, at the even places, and markup, at the odd ones, which join to it again. */
 export function splitMarkup(html: string): string[] {

@@ -1,24 +1,54 @@
 import { splitMarkup } from "./markup";
 
-/** Takes line breaks, and cells left empty, out of tables. */
-export function cleanTableTagFromHtml(html: string): string {
-  const kept: string[] = [];
+/** Makes tags of the line breaks in the texts of cleaned HTML. */
+export function* breakLines(pieces: Iterable<string>): Generator<string> {
+  for (const piece of pieces) {
+    let start = 0;
+    let end = piece[0] === "<" ? -1 : piece.indexOf("\n");
+    for (; end >= 0; end = piece.indexOf("\n", start)) {
+      if (end > start) yield piece.slice(start, end);
+      yield "<br>";
+      start = end + 1;
+    }
+    if (!start) yield piece;
+    else if (start < piece.length) yield piece.slice(start);
+  }
+}
+
+/**
+ * Takes line breaks, and cells left empty, out of tables. Each piece is a tag or a text, and an empty one
+ * stands for what was taken out, so that whoever stops early can count it.
+ */
+export function* tidyTables(pieces: Iterable<string>): Generator<string> {
   let openTables = 0;
-  for (const piece of splitMarkup(html)) {
-    if (!piece) continue;
-    const tag = /^<(\/?table|br|\/td)\b/i.exec(piece)?.[1]?.toLowerCase();
+  let last = "";
+  let openCell = "";
+  for (const piece of pieces) {
+    const tag = /^<(\/?t(?:able|d)|br)\b/i.exec(piece)?.[1]?.toLowerCase();
     if (tag === "table") openTables++;
     if (tag === "/table") openTables = Math.max(0, openTables - 1);
-    const isInTable = openTables > 0;
-    if (isInTable && tag === "br") {
-      // The words on both sides of it must not become one.
-      if (!/^(?: $|<\/?t(?:able|body|[rdh])\b)/i.test(kept.at(-1) ?? "")) kept.push(" ");
+    const isBreak = openTables > 0 && tag === "br";
+    if (!piece || (isBreak && /^(?: ?$|<\/?t(?:able|body|[rdh])\b)/i.test(last))) {
+      yield "";
       continue;
     }
-    if (isInTable && tag === "/td" && /^<td\b/i.test(kept.at(-1) ?? "")) kept.pop();
-    else kept.push(piece);
+    if (openCell && tag === "/td") {
+      openCell = last = "";
+      continue;
+    }
+    if (openCell) yield openCell;
+    // The words on both sides of a break must not become one.
+    last = isBreak ? " " : piece;
+    openCell = openTables > 0 && tag === "td" ? piece : "";
+    if (!openCell) yield last;
   }
-  return kept.join("");
+  if (openCell) yield openCell;
+}
+
+export function cleanTableTagFromHtml(html: string): string {
+  let tidy = "";
+  for (const piece of tidyTables(splitMarkup(html))) tidy += piece;
+  return tidy;
 }
 
 /** The HTML of a message as its renderer needs it. */

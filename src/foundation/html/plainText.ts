@@ -1,9 +1,7 @@
-import { TextNode } from "node-html-parser";
 import { escapeHtml } from "./cleanHtml";
 import { markupPieces } from "./markup";
+import { decodeReferences as decode } from "./references";
 import { orLog, parseHtml } from "./tree";
-
-const decode = (text: string) => (text.includes("&") ? new TextNode(text).text : text);
 
 /** The text of an HTML text, without building a tree. */
 export function getTextfromHTML(html: string | null | undefined): string {

@@ -1,8 +1,9 @@
 import { Image } from "expo-image";
-import { createElement, Fragment, type ReactNode } from "react";
+import { createElement, Fragment, type ReactNode, useState } from "react";
 import { StyleSheet, Text, View } from "react-native";
 import { openAddress } from "@/foundation/openAddress";
 import { radii, spacing } from "@/foundation/theme/tokens";
+import { AppIcon } from "@/foundation/ui/AppIcon";
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { showMedia } from "../media/shownMedia";
 import type { Block, Picture, Run } from "./blocks";
@@ -107,7 +108,10 @@ interface CustomImgRendererProps {
 }
 
 function CustomImgRenderer({ picture, onLongPress }: CustomImgRendererProps) {
-  const { src, alt, width, height } = picture;
+  const { src, alt, width, height, style } = picture;
+  // By address, because the list may hand this frame another picture.
+  const [failed, setFailed] = useState<string>();
+  if (failed === src && alt) return <Text style={[style, styles.undecorated]}>{alt}</Text>;
   return (
     <Tappable
       accessibilityLabel={alt || "Image"}
@@ -115,12 +119,17 @@ function CustomImgRenderer({ picture, onLongPress }: CustomImgRendererProps) {
       onPress={() => showMedia({ url: src, kind: "image" })}
       onLongPress={onLongPress}
     >
-      <Image
-        source={src}
-        recyclingKey={src}
-        contentFit="contain"
-        style={{ width, height, borderRadius: radii.sm }}
-      />
+      {failed === src ? (
+        <AppIcon name="image-outline" color={LINE_COLOR} />
+      ) : (
+        <Image
+          source={src}
+          recyclingKey={src}
+          contentFit="contain"
+          onError={() => setFailed(src)}
+          style={{ width, height, borderRadius: radii.sm }}
+        />
+      )}
     </Tappable>
   );
 }

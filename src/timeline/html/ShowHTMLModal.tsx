@@ -13,12 +13,15 @@ import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { ListNotice } from "@/foundation/ui/lists/ListNotice";
 import { Spinner } from "@/foundation/ui/loaders/Spinner";
 import { Text } from "@/foundation/ui/Text";
+import { workFor } from "@/foundation/workFor";
 import { PageView } from "@/platform/PageView";
 import { Message } from "@/services/models/message";
-import { mailPage } from "./mailPage";
+import { buildMailPage } from "./mailPage";
 
-/** The page of a longer text takes so long to build that the sliding screen would stand still. */
-const BUILT_AT_ONCE = 20_000;
+/** The page of a longer text takes so long to lay out that the sliding screen would stand still. */
+const SHOWN_AT_ONCE = 20_000;
+/** Between two steps of its work the phone draws, and hears "Back". */
+const STEP_MS = 8;
 
 /** A mail as it was sent, or the whole of a message that is too long for its bubble. */
 export function ShowHTMLModal({ route, navigation }: StackScreenProps<RootRoutes, "HTMLModal">) {
@@ -35,11 +38,12 @@ export function ShowHTMLModal({ route, navigation }: StackScreenProps<RootRoutes
     [navigation],
   );
   const mail = file || otherDetails?.htmlValue;
-  const isLong = (mail || text || "").length > BUILT_AT_ONCE;
+  const html = usePage(file === undefined ? undefined : mail || linkedText(text));
+  const isLong = (html ?? "").length > SHOWN_AT_ONCE;
   return (
     <SafeAreaView style={styles.screen}>
       <View style={styles.page}>
-        {file === undefined || (isLong && !hasSlidIn) ? (
+        {html === undefined || (isLong && !hasSlidIn) ? (
           <Spinner />
         ) : hasEnded ? (
           <ListNotice
@@ -49,7 +53,7 @@ export function ShowHTMLModal({ route, navigation }: StackScreenProps<RootRoutes
         ) : (
           <PageView
             title="Full message"
-            html={mailPage(mail || formatHtmlSource(false, undefined, linkify(text)))}
+            html={html}
             onLinkPress={openAddress}
             onEnded={() => setEnded(true)}
           />
@@ -65,6 +69,26 @@ export function ShowHTMLModal({ route, navigation }: StackScreenProps<RootRoutes
       </View>
     </SafeAreaView>
   );
+}
+
+const linkedText = (text: string | undefined) => formatHtmlSource(false, undefined, linkify(text));
+
+/** Nothing while it is being built. */
+function usePage(mail: string | undefined): string | undefined {
+  const [page, setPage] = useState<{ mail: string; html: string }>();
+  useEffect(() => {
+    if (mail === undefined) return;
+    const work = buildMailPage(mail);
+    let next: ReturnType<typeof setTimeout>;
+    function goOn() {
+      const html = workFor(STEP_MS, work);
+      if (html === undefined) next = setTimeout(goOn);
+      else setPage({ mail: mail ?? "", html });
+    }
+    goOn();
+    return () => clearTimeout(next);
+  }, [mail]);
+  return page?.mail === mail ? page?.html : undefined;
 }
 
 /** Nothing while it is on its way; the empty text when there is none or it cannot be had. */

@@ -14,6 +14,8 @@ export interface Picture {
   alt: string;
   width: number;
   height: number;
+  /** Of the words that stand in for it. */
+  style: TextStyle;
 }
 
 /** A message is a flat list of these, however deep its HTML was: few views, and none placed by it. */
@@ -44,14 +46,13 @@ export const toBlocks = (root: TNode, isOnDark: boolean, imageSide: number): Blo
   tidy(blocksOf(root, { isOnDark, imageSide, indents: 0 }));
 
 function blocksOf(node: TNode, outer: Place): Block[] {
-  if (isHidden(node)) return [];
+  if (node.type === "empty") return [];
   if (node.type === "text" || node.type === "phrasing") return paragraphOf(node, outer);
   const { marginTop, marginBottom } = node.styles.nativeBlockRet;
   return [...gap(marginTop), ...contentOf(node, enter(node, outer)), ...gap(marginBottom)];
 }
 
 function contentOf(node: TNode, place: Place): Block[] {
-  const isRtl = isRightToLeft(node);
   const inside = (at: Place) => node.children.flatMap((child) => blocksOf(child, at));
   const indented = () => tidy(inside({ ...place, indents: place.indents + 1 }));
   const mayIndent = place.indents < MOST_INDENTS;
@@ -65,19 +66,22 @@ function contentOf(node: TNode, place: Place): Block[] {
     case "table":
       return [...gap(4), ...inside(place), ...gap(4)];
     case "blockquote":
-      return mayIndent ? [{ kind: "quote", blocks: indented(), isRtl }] : inside(place);
     case "li": {
       if (!mayIndent) return inside(place);
+      const blocks = indented();
+      const [first] = blocks;
+      const frame = {
+        blocks,
+        isRtl: isRightToLeft(node) || (first?.kind === "text" && first.isRtl),
+      };
+      if (node.tagName === "blockquote") return [{ kind: "quote", ...frame }];
       const marker = { text: markerOf(node), style: textStyleOf(node, place.isOnDark) };
-      return [{ kind: "item", marker, blocks: indented(), isRtl }];
+      return [{ kind: "item", marker, ...frame }];
     }
     default:
       return inside(place);
   }
 }
-
-const isHidden = ({ type, styles }: TNode) =>
-  type === "empty" || styles.nativeBlockRet.display === "none";
 
 /** Undefined where the HTML does not say. */
 function directionOf(node: TNode | null): string | undefined {
@@ -97,9 +101,11 @@ function gap(margin: unknown): Block[] {
 }
 
 function runsOf(node: TNode, outer: Place): Run[] {
-  if (isHidden(node)) return [];
+  if (node.type === "empty") return [];
   const place = enter(node, outer);
   if (node.type !== "text") return node.children.flatMap((child) => runsOf(child, place));
+  // Mails hide a line by this too, but not what stands beside it in a size of its own.
+  if (Number(node.styles.nativeTextFlow.fontSize) < 2) return [];
   const text = node.tagName === "br" ? "\n" : node.data;
   return text ? [{ text, style: textStyleOf(node, place.isOnDark), href: place.href }] : [];
 }
@@ -145,14 +151,16 @@ function alignOf(box: TNode | null, isRtl: boolean): TextStyle["textAlign"] {
 const looksAlike = (one: Run, other: Run) =>
   one.href === other.href && JSON.stringify(one.style) === JSON.stringify(other.style);
 
-function pictureOf(node: TNode, { imageSide }: Place): Block[] {
+function pictureOf(node: TNode, { imageSide, isOnDark }: Place): Block[] {
   const { src = "", alt = "", width, height } = node.attributes;
+  if (!/^(?:https?:|data:image\/)/i.test(src)) return [];
   const [across, down] = [Number.parseFloat(width ?? ""), Number.parseFloat(height ?? "")];
-  // Spacers and tracking pixels are nothing to look at.
-  if (!/^(?:https?:|data:image\/)/i.test(src) || across <= 2 || down <= 2) return [];
   const scale = Math.min(1, imageSide / Math.max(across, down));
   const size = { width: across * scale || imageSide, height: down * scale || imageSide };
-  return [{ kind: "pictures", pictures: [{ src, alt, ...size }], isRtl: isRightToLeft(node) }];
+  const style = textStyleOf(node, isOnDark);
+  return [
+    { kind: "pictures", pictures: [{ src, alt, ...size, style }], isRtl: isRightToLeft(node) },
+  ];
 }
 
 function markerOf(item: TNode): string {

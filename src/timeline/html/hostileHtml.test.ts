@@ -2,8 +2,12 @@ import { expect, test } from "vitest";
 import { linkify } from "@/foundation/html/linkify";
 import { formatHtmlSource } from "@/foundation/html/messageHtml";
 import { getTextfromHTML, getTextStart, oneLine } from "@/foundation/html/plainText";
+import { workFor } from "@/foundation/workFor";
 import { processorTime } from "@/testing/processorTime";
-import { mailPage } from "./mailPage";
+import { buildMailPage } from "./mailPage";
+
+const mailPage = (mail: string) => workFor(Infinity, buildMailPage(mail)) ?? "";
+
 import { prepareHtml } from "./prepareHtml";
 
 const LENGTH = 200_000;

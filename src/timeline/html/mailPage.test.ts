@@ -1,5 +1,11 @@
 import { expect, test } from "vitest";
-import { mailPage } from "./mailPage";
+import { workFor } from "@/foundation/workFor";
+import { MAILS } from "../../../demo/data/letters";
+import { NEWSLETTER } from "../../../demo/data/mails";
+import { buildMailPage } from "./mailPage";
+import { prepareHtml } from "./prepareHtml";
+
+const mailPage = (mail: string) => workFor(Infinity, buildMailPage(mail)) ?? "";
 
 test("a mail keeps its layout and its style sheets", () => {
   const page = mailPage(
@@ -7,6 +13,43 @@ test("a mail keeps its layout and its style sheets", () => {
   );
   expect(page).toContain("<style> td > p { color: red } </style></head>");
   expect(page).toContain('<table width="600"><tr><td class="a">b</td></tr></table><br></body>');
+});
+
+test("a dark mail stays dark, also where one quotes it", () => {
+  const page = mailPage(
+    '<html dir="rtl"><body class="a">b<body class="c" bgcolor="#000" style="color:#fff" onload="run()">',
+  );
+  expect(page).toMatch(/^<!DOCTYPE html><html dir="rtl">/);
+  expect(page).toContain('<body class="a" bgcolor="#000" style="color:#fff">');
+});
+
+test.each(Object.entries(MAILS))("neither page nor bubble of %s tells a spy", (_, mail) => {
+  const spy = /(?:src"?[=:]|url\()"?[^"]*spy\.test/;
+  expect(mailPage(mail)).not.toMatch(spy);
+  expect(JSON.stringify(prepareHtml(mail, "message"))).not.toMatch(spy);
+});
+
+test.each([
+  "url(a)",
+  "URL( a )",
+  "u\\72l(a)",
+  "u\\72 l(a)",
+  "ur\\6\\63 (a)",
+  "ur\\l(a)",
+  'image-set("a" 1x)',
+])("a style sheet loads nothing by %s", (value) => {
+  const page = mailPage(`<style>.a\\:b{color:red;background:${value}}</style>`);
+  expect(page).toContain(".a\\:b{color:red;");
+  expect(page).not.toMatch(/(?:url|image-set)\(|\\\w/i);
+});
+
+test("a long page may be built in steps, with pauses between them", () => {
+  const work = buildMailPage(NEWSLETTER.sent);
+  let steps = 1;
+  let page = workFor(0, work);
+  for (; page === undefined; page = workFor(0, work)) steps++;
+  expect(steps).toBeGreaterThan(100);
+  expect(page).toBe(mailPage(NEWSLETTER.sent));
 });
 
 test.each([

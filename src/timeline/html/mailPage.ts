@@ -1,39 +1,72 @@
-import { cleanHtml } from "@/foundation/html/cleanHtml";
-import { splitMarkup } from "@/foundation/html/markup";
-import { cleanTableTagFromHtml } from "@/foundation/html/messageHtml";
+import { cleanAttributes, cleanPieces } from "@/foundation/html/cleanHtml";
+import { markupPieces, type Piece } from "@/foundation/html/markup";
+import { tidyTables } from "@/foundation/html/messageHtml";
 import { setPicturesAside } from "./inlinePictures";
 
 /** Browsers nest no deeper either. */
 const MAX_DEPTH = 500;
 
-/** Pictures are all that a mail may load, also from its style sheets. */
+/** Pictures are all that a mail may load. */
 const POLICY = "default-src 'none'; img-src http: https: data:; style-src 'unsafe-inline'";
 
-/** Mails are made for a desk: what is wider than the phone gives way. */
+/**
+ * Mails are made for a desk: what is wider than the phone gives way. A small picture keeps its size, or
+ * the words beside it would take all its room.
+ */
 const BASE_STYLE = `
-  body { margin: 8px; font: 15px/1.4 system-ui, sans-serif; overflow-wrap: break-word; -webkit-text-size-adjust: 100% }
+  body { margin: 8px !important; padding: 0 !important; font: 15px/1.4 system-ui, sans-serif; overflow-wrap: break-word; -webkit-text-size-adjust: 100% }
   table, div { max-width: calc(100vw - 16px) !important; min-width: 0 !important }
-  img { max-width: 100% !important; height: auto; object-fit: contain }
+  img { height: auto; object-fit: contain }
+  img:not([data-small]) { max-width: 100% !important }
   pre { white-space: pre-wrap }
   blockquote { margin-inline: 0; padding-inline-start: 10px; border-inline-start: 2px solid #ccc }`;
 
-/** The whole mail as a page of its own, with its layout and without anything that runs. */
-export function mailPage(mail: string): string {
+const SMALL_PICTURE = /^<img\b[^>]* width="\d\d?"/;
+
+/**
+ * The whole mail as a page of its own: with its layout and colours, without anything that runs, and
+ * without the pictures that its bubble leaves out, since they would only tell the sender that it was
+ * read. A long one takes its time, so it is built in steps.
+ */
+export function* buildMailPage(mail: string): Generator<unknown, string> {
   const { html, putBack } = setPicturesAside(mail);
-  const body = putBack(cleanTableTagFromHtml(cleanHtml(html, MAX_DEPTH)));
+  const sheets: string[] = [];
+  // As in a browser, a later tag of these only adds what the earlier ones lack.
+  let ofRoot = "";
+  let ofBody = "";
+  function* noteHead(): Generator<Piece> {
+    for (const piece of markupPieces(html)) {
+      const { markup = "" } = piece;
+      const name = /^<(style|html|body)\b/i.exec(markup)?.[1]?.toLowerCase();
+      if (name === "style") sheets.push(cleanSheet(markup));
+      if (name === "html") ofRoot += ` ${markup.slice(5, -1)}`;
+      if (name === "body") ofBody += ` ${markup.slice(5, -1)}`;
+      yield piece;
+    }
+  }
+
+  let body = "";
+  const cleaned = cleanPieces(noteHead(), { deepest: MAX_DEPTH, unseen: "unloaded" });
+  for (const piece of tidyTables(cleaned)) {
+    body += SMALL_PICTURE.test(piece) ? piece.replace("<img", "<img data-small") : piece;
+    yield;
+  }
   return [
-    '<!DOCTYPE html><html><head><meta charset="utf-8">',
+    `<!DOCTYPE html><html${cleanAttributes(`${ofRoot} dir="auto"`)}><head><meta charset="utf-8">`,
     `<meta http-equiv="Content-Security-Policy" content="${POLICY}">`,
     '<meta name="viewport" content="width=device-width, initial-scale=1">',
-    `<style>${BASE_STYLE}</style><style>${styleSheetsOf(html)}</style></head>`,
-    `<body dir="auto">${body}</body></html>`,
+    `<style>${BASE_STYLE}</style><style>${sheets.join("\n")}</style></head>`,
+    `<body${cleanAttributes(ofBody)}>${putBack(body)}</body></html>`,
   ].join("");
 }
 
-/** They hold a mail's own layout for phones. Without a "<" they cannot end their element. */
-function styleSheetsOf(html: string): string {
-  return splitMarkup(html)
-    .filter((piece, place) => place % 2 === 1 && /^<style\b/i.test(piece))
-    .map((sheet) => sheet.replace(/^<[^>]*>|<\/style[^<>]*>$|<!--|-->|</gi, ""))
-    .join("\n");
+/**
+ * A style sheet holds the mail's own layout for phones. Without a "<" it cannot end its element, and
+ * without these functions, however they are spelt, it loads nothing.
+ */
+function cleanSheet(sheet: string): string {
+  return sheet
+    .replace(/^<[^>]*>|<\/style[^<>]*>$|<!--|-->|</gi, "")
+    .replace(/\\(?:[\da-f]{1,6}\s?|[\s\S])/gi, (sign) => (/^\\[^\da-z\s]/i.test(sign) ? sign : " "))
+    .replace(/\b(?:url|src|image(?:-set)?)\(/gi, "none(");
 }

@@ -42,7 +42,9 @@ test.each<[string, string[]]>([
     ["Vase | $40"],
   ],
   ["<table><tr><td>Flat 12<br>34 High\nStreet</td></tr></table>", ["Flat 12 34 High Street"]],
-  ['<div style="display:none">preheader</div>a', ["a"]],
+  ['<div style="display:none !important">preheader</div>a', ["a"]],
+  ['<div style="font-size:0">preheader<p style="font-size:13px">a</p></div>', ["a"]],
+  ["Tom <tom@shop.test>", ["Tom <[tom@shop.test](mailto:tom@shop.test)>"]],
   ['<a href="https://a.test"><div>Track</div></a>', ["[Track](https://a.test)"]],
   [
     '<img src="https://a.test/a" width="600" height="300"><img src="https://a.test/b">',
@@ -99,6 +101,8 @@ test.each([
   ["12 مرحبا", true],
   ["Order שלום", false],
   ['<div dir="rtl"><p>Order</p></div>', true],
+  ['<html dir="rtl"><body><table><tr><td>Lamp</td><td>$95</td></tr></table>', true],
+  ["<ul><li>שלום</li></ul>", true],
 ])("the direction of %s", (html, isRtl) => {
   expect(prepareHtml(html).blocks[0]).toMatchObject({ isRtl });
 });
@@ -112,6 +116,7 @@ test.each([
   ["a style sheet", `<style>${"p{color:red}".repeat(40_000)}</style>a`, false],
   ["comments", `a${"<!--x-->".repeat(60_000)}`, true],
   ["open tags", `a${"<a x='".repeat(80_000)}`, true],
+  ["line breaks", `a${"\n".repeat(500_000)}b`, true],
   ["a tag without an end", `<b ${"word ".repeat(100_000)}`, true],
   ["pictures", '<img src="https://a.test/a">'.repeat(18_000), true],
   ["attributes", `<p ${"a=b ".repeat(100_000)}>a`, false],
@@ -120,6 +125,14 @@ test.each([
   expect(prepared.isCut).toBe(isCut);
   expect(outline(prepared.blocks).join().length).toBeLessThan(7000);
   expect(prepared.blocks.length).toBeGreaterThan(0);
+});
+
+test("a mail that is cut begins as a shorter one does", () => {
+  const table = (rows: number) =>
+    `<table>${'<tr><td><b>Woven by hand</b></td><td><a href="https://a.test">$40</a></td></tr>'.repeat(rows)}</table>`;
+  const { blocks, isCut } = prepareHtml(table(15), "message");
+  expect([isCut, blocks.length]).toEqual([false, 29]);
+  expect(prepareHtml(table(2000), "message").blocks).toEqual(blocks.slice(0, 20));
 });
 
 test("a class is only a name, whatever it is called", () => {

@@ -1,7 +1,8 @@
 import type { TNode } from "@native-html/transient-render-engine";
-import { cleanHtml } from "@/foundation/html/cleanHtml";
+import { cleanPieces } from "@/foundation/html/cleanHtml";
 import { linkify } from "@/foundation/html/linkify";
-import { formatHtmlSource } from "@/foundation/html/messageHtml";
+import { markupPieces } from "@/foundation/html/markup";
+import { breakLines, formatHtmlSource, tidyTables } from "@/foundation/html/messageHtml";
 import { type Block, toBlocks } from "./blocks";
 import { setPicturesAside } from "./inlinePictures";
 import { IMAGE_SIDE, PREVIEW_IMAGE_SIDE, renderEngine } from "./renderConfiguration";
@@ -62,15 +63,14 @@ const BEGINNING = 20;
 
 function prepare(source: string, form: HtmlForm): PreparedHtml {
   const { html, putBack } = setPicturesAside(source);
-  const start = shortenHtml(html);
-  // Once more, because cleaning makes text of what only looked like a tag.
-  const cleaned = shortenHtml(cleanHtml(FORMS[form](start.html), MAX_DEPTH));
-  const isCut = start.isCut || cleaned.isCut;
-  const tree = renderEngine.buildTTree(cleaned.html);
+  const cleaned = cleanPieces(markupPieces(html), { deepest: MAX_DEPTH, unseen: "removed" });
+  const isMessage = form === "message" || form === "agentChat";
+  const start = shortenHtml(isMessage ? tidyTables(breakLines(cleaned)) : cleaned);
+  const tree = renderEngine.buildTTree(FORMS[form](start.html));
   changeSources(tree, putBack);
   const imageSide = IN_SMALL_CARDS.includes(form) ? PREVIEW_IMAGE_SIDE : IMAGE_SIDE;
   const blocks = toBlocks(tree, form === "agentChat", imageSide);
-  if (!isCut && blocks.length <= MAX_BLOCKS) return { blocks, isCut };
+  if (!start.isCut && blocks.length <= MAX_BLOCKS) return { blocks, isCut: false };
   return { blocks: blocks.slice(0, BEGINNING), isCut: true };
 }
 

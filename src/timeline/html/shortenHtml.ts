@@ -1,33 +1,40 @@
-import { isUnseen, markupPieces } from "@/foundation/html/markup";
-
 /** Several screens of reading. What a list draws must not grow with what a stranger sends. */
 const MAX_TEXT = 6000;
 const MAX_TAGS = 800;
-/** Comments and their like, with the blanks between them. */
+/** Comments, hidden lines and their like. */
 const MAX_UNSEEN = 2000;
 
-/** The beginning of a long text, without its style sheets, scripts and comments. */
-export function shortenHtml(html: string): { html: string; isCut: boolean } {
+/** A text that has to be opened anyway shows about a screen, and each tag more would cost time. */
+const SCREEN_TAGS = 250;
+const SCREEN_TEXT = 500;
+const LINE = 30;
+
+/** The beginning of a long text, of which it reads no more than that. Each piece is a tag or a text. */
+export function shortenHtml(pieces: Iterable<string>): { html: string; isCut: boolean } {
   let kept = "";
+  let screen: string | undefined;
+  let tags = 0;
+  let breaks = 0;
   let textLeft = MAX_TEXT;
-  let tagsLeft = MAX_TAGS;
-  let unseenLeft = MAX_UNSEEN;
-  for (const { text: before, markup = "" } of markupPieces(html)) {
-    // A tag without an end is something that a customer has typed: "under <ten dollars".
-    const isTag = markup.endsWith(">");
-    const text = isTag ? before : before + markup.replaceAll("<", "&lt;");
-    // The indentation between tags is nothing to read.
-    const piece = text.trim() ? text : text.replace(/[^\S\n]+/g, " ").slice(0, 4);
-    if (piece.length > textLeft) {
+  let unseen = 0;
+  for (const piece of pieces) {
+    if (!piece) unseen++;
+    if (piece[0] === "<") tags++;
+    if (piece === "<br>") breaks++;
+    if (tags > SCREEN_TAGS && MAX_TEXT - textLeft + breaks * LINE > SCREEN_TEXT) screen ??= kept;
+    if (tags > MAX_TAGS || unseen > MAX_UNSEEN) return { html: screen ?? kept, isCut: true };
+    if (piece[0] === "<") {
+      kept += piece;
+    } else if (!piece.trim()) {
+      // The indentation between tags is nothing to read.
+      kept += piece.replace(/[^\S\n]+/g, " ").slice(0, 4);
+    } else if (piece.length > textLeft) {
       const wholeWords = piece.slice(0, textLeft).replace(/\s\S{0,40}$/, "");
-      return { html: kept + wholeWords, isCut: true };
+      return { html: screen ?? kept + wholeWords, isCut: true };
+    } else {
+      kept += piece;
+      textLeft -= piece.length;
     }
-    kept += piece;
-    if (piece.trim()) textLeft -= piece.length;
-    if (!isTag) continue;
-    const isSeen = !isUnseen(markup);
-    if ((isSeen ? tagsLeft-- : unseenLeft--) === 0) return { html: kept, isCut: true };
-    if (isSeen) kept += markup;
   }
   return { html: kept, isCut: false };
 }
