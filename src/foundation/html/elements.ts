@@ -20,7 +20,7 @@ const OTHERS = words(
   `acronym area audio base basefont bgsound blink body button canvas data datalist details dfn dialog
   dir embed fieldset form frame frameset head hgroup html input label legend link map marquee menu meta
   meter nobr optgroup option output param picture plaintext progress rb rp rt rtc ruby script search
-  select slot source strong style summary textarea track video xml xmp`,
+  select slot source style summary textarea track video xml xmp`,
 );
 
 /** Besides HTML's own names, those of a program: "o:p", "my-button". Others are a customer's words. */

@@ -1,4 +1,3 @@
-/** A style without blanks, in lower case: the last of two declarations wins as a rule. */
 const plain = (style: string) => style.toLowerCase().replace(/\s+|!important/g, "");
 
 const HIDING = /(?:^|;)(?:display:none|visibility:hidden|opacity:0(?:\.0+)?)(?:;|$)/;
