@@ -32,6 +32,7 @@ test.each([
   ["<p>Hi,</p><p>Tom</p>", "Hi, To"],
   ["Hi,<br>\n<b>T</b>om", "Hi,\nTo"],
   ["Hello😀", "Hello"],
+  [`<p>Hi,${"&#847;&zwnj;&nbsp;".repeat(50)}</p>Tom`, "Hi, To"],
   [`<style>${"p{}".repeat(20_000)}</style>Hi`, "Hi"],
   [`${"<!--x-->".repeat(60_000)}too far down to be looked for`, ""],
   [undefined, ""],

@@ -35,6 +35,9 @@ export function getTextInLines(html: string): string {
   return [...lines, line.trim()].join("\n").trim();
 }
 
+/** Mails fill the line that inboxes show with these, to keep their own words out of it. */
+const PADDING = /[\u034f\u00a0\u00ad\u2007\u200b-\u200f\ufeff ]{4,}/g;
+
 /** Room for the head and the style sheets of a mail. */
 const START_OF_SOURCE = 100_000;
 const LONGEST_REFERENCE = "&CounterClockwiseContourIntegral;".length;
@@ -49,8 +52,13 @@ export function getTextStart(html: string | null | undefined, length: number): s
   let start = "";
   let isNextLine = false;
   for (const { text, markup = "" } of markupPieces(html.slice(0, START_OF_SOURCE))) {
-    const needed = (start ? text : text.trimStart()).slice(0, length * LONGEST_REFERENCE);
-    const words = decode(needed);
+    const whole = start ? text : text.trimStart();
+    // The cut may go through a reference.
+    const needed =
+      whole.length > length * LONGEST_REFERENCE
+        ? whole.slice(0, length * LONGEST_REFERENCE).replace(/&#?\w{0,40}$/, "")
+        : whole;
+    const words = decode(needed).replace(PADDING, " ");
     if (words.trim()) {
       if (isNextLine && /\S$/.test(start) && /^\S/.test(words)) start += " ";
       isNextLine = false;
