@@ -154,6 +154,24 @@ test("page and component listen only to each other", async ({ page }) => {
   expect(await ops()).toEqual([{ insert: "once\n" }]);
 });
 
+test("tokens are filled where they stand, in their formats and around the caret", async ({
+  page,
+}) => {
+  const { call, box } = await openEditor(page);
+  const token = { propertyName: "phone", propertyCategory: "person" };
+  await call("insertText", 0, "Call  or  soon");
+  await call("insertEmbed", 9, "property", { ...token, showError: true });
+  await call("insertEmbed", 5, "property", { ...token, showError: true });
+  await call("formatText", 5, 1, { bold: true });
+  await box.click();
+  await page.keyboard.press("End");
+  await page.keyboard.press("ArrowLeft");
+  await call("fillTokens", [{ ...token, html: "1 &amp; 2" }]);
+  await page.keyboard.type("!");
+  await expect(box).toContainText("!");
+  expect(await call("getHtml")).toBe(line("Call <strong>1 &amp; 2</strong> or 1 &amp; 2 soo!n"));
+});
+
 test("dragging down is reported only at the top of the text", async ({ page }) => {
   const { box, messages } = await openEditor(page, { initialHtml: "Line<br>".repeat(60) });
   async function drag(scrollTop: number, ...heights: number[]) {

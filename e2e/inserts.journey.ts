@@ -47,11 +47,12 @@ test("a mention makes a note, which the customer does not get", async ({ page, a
   expect(received()).toEqual(before);
 });
 
-test("a token is filled as text, and one without a value keeps the reply back", async ({
+test("a token is filled as text, and one without a value keeps the reply back until it comes", async ({
   page,
   app,
 }) => {
-  const { texts } = await writeToCustomer(page, app, { firstName: "<b>Jo</b>", phone: "" });
+  const fields = { firstName: "<b>Jo</b>", phone: "" };
+  const { texts, customer } = await writeToCustomer(page, app, fields);
   await page.keyboard.type("%FIRST");
   await choose(page, /^First Name/);
   await expect(editor(page)).toHaveText("<b>Jo</b>");
@@ -61,11 +62,13 @@ test("a token is filled as text, and one without a value keeps the reply back", 
   await button(page, "Send").click();
   await expect(page.getByText("Missing Properties")).toBeVisible();
 
-  await page.keyboard.press("Backspace");
-  await page.keyboard.press("Backspace");
-  await page.keyboard.type("you");
+  await page.keyboard.type("today");
+  const data = { id: customer.id, properties: { phone: "+1 555 0100" } };
+  app.demo.commands.emit({ event: "UPDATE_LEAD", data });
+  await expect(editor(page)).toHaveText("<b>Jo</b>, we call +1 555 0100 today");
+  await page.keyboard.type("!");
   await button(page, "Send").click();
-  await expect.poll(texts).toEqual(["&lt;b&gt;Jo&lt;/b&gt;, we call you"]);
+  await expect.poll(texts).toEqual(["&lt;b&gt;Jo&lt;/b&gt;, we call +1 555 0100 today!"]);
 });
 
 test("quick actions wait for the reply and run after it", async ({ page, app }) => {

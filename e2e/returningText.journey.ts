@@ -158,7 +158,7 @@ test("the mailbox that the agent has chosen outlives a restart, and becoming a d
 
   await button(page, "Back").click();
   await expect.poll(() => messagesOf(app, record.id).at(-1)?.type).toBe("draft");
-  await saved(page, '"draftSenders":{"');
+  await saved(page, '"draftExtras":{"');
   await page.reload();
   await reopen(page, "Any news for me?");
   await button(page, "Edit").click();

@@ -15,8 +15,6 @@ export function LoneBubble({ item }: { item: ChatItem }) {
         removeCurrentMessage={unused}
         onLongPressMessage={unused}
         deleteMessage={async () => false}
-        setPrivateNote={unused}
-        resetPrivateNote={unused}
       />
     </Provider>
   );

@@ -40,7 +40,7 @@ async function drawList() {
             isFull: false,
           }}
           {...{ fetchMessages: unused, setNewMessageIndicator: unused, changeItem: unused }}
-          {...{ removeItem: unused, setPrivateNote: unused, resetPrivateNote: unused }}
+          removeItem={unused}
           identifyItem={async () => undefined}
         />
       </Provider>

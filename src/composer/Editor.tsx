@@ -9,6 +9,7 @@ import type { ComposerHost } from "./composerHost";
 import type { ComposerMessage } from "./composerMessage";
 import { BlurredStateIcon } from "./header";
 import { EditorHead, type EditorHeadHandle } from "./header/EditorHead";
+import { LateTokens } from "./inserts/LateTokens";
 import { composerAreas } from "./layout/composerAreas";
 import { EditorExtras } from "./layout/EditorExtras";
 import { SwipeArea } from "./layout/SwipeArea";
@@ -52,7 +53,7 @@ export function Editor({ ref, ...host }: ComposerHost & { ref?: Ref<EditorHandle
   const { conversationDetails, isFull } = host;
   const { composer, insertions, sender } = useComposer(host);
   const { page, onPageEnded } = composer;
-  const { pageKey } = useObservable(composer);
+  const { pageKey, hasMissingProperty } = useObservable(composer);
   const areas = composerAreas(host);
   const head = useRef<EditorHeadHandle>(null);
   const linkDialog = useRef<LinkDialogHandle>(null);
@@ -110,6 +111,7 @@ export function Editor({ ref, ...host }: ComposerHost & { ref?: Ref<EditorHandle
             onHtmlChange={composer.onHtmlChange}
             minimize={() => composer.host.minimize()}
           />
+          {hasMissingProperty && <LateTokens composer={composer} host={host} />}
           {host.popover}
         </View>
       </SwipeArea>

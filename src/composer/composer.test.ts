@@ -289,18 +289,27 @@ test.each([
   ["forward_conversation", "email", "customer@a.test"],
   ["email", "forward_conversation", "boss@shop.test"],
   ["forward_conversation", "forward_conversation", "boss@shop.test"],
+  ["note", "email", "customer@a.test"],
+  ["email", "note", undefined],
 ])("a half-written %s makes room for a returning %s", async (written, channel, forwardToEmail) => {
   const putAside = vi.fn();
   const record = open({ type: "email" }).get().conversationDetails;
-  const desk = ready(record, { ...copies("a@b.test"), currentChannel: written, putAside });
+  const isPrivate = written === "note";
+  const desk = ready(record, {
+    ...{ ...copies("a@b.test"), currentChannel: written, isPrivate, putAside },
+  });
   desk.composer.set({ cc: ["own@b.test"], forwardToEmail: "claims@courier.test" });
   await desk.write("Half");
   const lists = { ccEmails: ["b@b.test"], bccEmails: [] };
-  const sent = { ...lists, currentConversationChannel: channel, mediaValue: "Back" };
+  const activeInputTab = channel === "note" ? ("note" as const) : undefined;
+  const sent = { ...lists, activeInputTab, activeChildTab: channel, mediaValue: "Back" };
   insertHtmlInEditor({ ...sent, forwardToEmail, conversationId: desk.id }, store.dispatch);
   await vi.waitFor(() => expect(savedDraft(desk.id)?.htmlValue).toBe("Back"));
   expect(desk.text()).toBe("Back");
-  expect(desk.composer.host.currentChannel).toBe(channel);
+  expect(desk.composer.host).toMatchObject({
+    currentChannel: channel,
+    isPrivate: channel === "note",
+  });
   expect(desk.composer.get().cc).toEqual(["b@b.test"]);
   expect(putAside.mock.calls).toMatchObject([
     [{ htmlValue: "Half", cc: ["own@b.test"], currentChannel: written }],

@@ -3,7 +3,7 @@ import { shouldEmitAgentActivityEvents } from "@/foundation/internalWorkspaces";
 import { createObservable, type Observable } from "@/foundation/observable";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import { automaticBcc, savedDrafts, setEditorContent } from "@/store/editor/drafts";
-import { hasTextOrFiles } from "@/store/editor/editorContent";
+import { areForSameEyes, hasTextOrFiles } from "@/store/editor/editorContent";
 import { Socket } from "@/store/live/socket";
 import { SocketEvents } from "@/store/live/socketEvents";
 import { setEditorHeight } from "@/store/screens/editorStatesSlice";
@@ -21,6 +21,8 @@ import type { ComposerHost } from "./composerHost";
 import { ComposerPage } from "./composerPage";
 import { Copies } from "./copies";
 import type { Addressees } from "./inserts/embedPayload";
+import { type TokenEntry, tokenHtml } from "./inserts/tokens";
+import { noteOpen } from "./openComposers";
 import type { Dimensions } from "./richText/protocol";
 import type { RichTextEditorHandle } from "./richText/RichTextEditor";
 import { isEmptyReply } from "./sending/outgoing";
@@ -91,7 +93,11 @@ export class Composer {
   open = (): (() => void) => {
     this.restoreMode();
     const timer = setTimeout(() => this.page.restore(), RESTORE_DELAY);
-    return () => clearTimeout(timer);
+    const close = noteOpen(this);
+    return () => {
+      clearTimeout(timer);
+      close();
+    };
   };
 
   /** Takes the host as it is after each of its changes. */
@@ -123,12 +129,23 @@ export class Composer {
     this.save();
   }
 
-  /** A forward is for other eyes than a reply, and one forward than the next: their texts never join. */
-  makeRoomFor({ channel = "" }: Addressees): void {
-    const { currentChannel, isPrivate, putAside } = this.host;
-    const isForward = [currentChannel, channel].some(isForwardChannel);
+  /** A macro may come in before the customer's values are there, and its tokens are filled later. */
+  fillTokens(tokens: TokenEntry[]): void {
+    const html = this.page.html();
+    const values = tokens
+      .filter(({ propertyValue }) => propertyValue)
+      .filter(({ propertyName }) => html.includes(`data-property-name="${propertyName}"`))
+      .map((token) => ({ ...token, html: tokenHtml(token) }));
+    if (values.length) this.page.current?.fillTokens(values);
+  }
+
+  /** What stands here goes, unless it is for the same eyes as the text that comes back. */
+  makeRoomFor({ channel = NOTE_CHANNEL }: Addressees): void {
+    const { putAside } = this.host;
+    const returning = { currentChannel: channel, isPrivate: channel === NOTE_CHANNEL };
     const written = this.savedDraft();
-    if (!putAside || !isForward || isPrivate || !written || !hasTextOrFiles(written)) return;
+    if (!putAside || !written || !hasTextOrFiles(written)) return;
+    if (areForSameEyes(written, returning)) return;
     putAside(written);
     this.empty((page) => page.setText(""));
     this.copies.startAnew();
@@ -138,6 +155,8 @@ export class Composer {
   readdress(addressees: Addressees): void {
     const { host } = this;
     const { channel, forwardToEmail, senders } = addressees;
+    if (channel) host.resetPrivateNote();
+    else host.setPrivateNote();
     this.copies.bringBack(addressees);
     // Also where it has none yet: that of another forward is not its own.
     if (isForwardChannel(channel ?? "")) this.set({ forwardToEmail: forwardToEmail ?? "" });

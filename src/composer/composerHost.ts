@@ -3,6 +3,7 @@ import type { CopyRecipients } from "@/foundation/messages";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { PersonRecord } from "@/foundation/records/person";
 import type { EditorContent } from "@/store/editor/editorContent";
+import type { OrderReference } from "@/store/properties/creator";
 import type { SendConversationMessage } from "./composerMessage";
 
 /** What the screen around a composer owns, and how the composer asks it for a change. */
@@ -14,6 +15,8 @@ export interface ComposerHost {
   sendConversationMessage: SendConversationMessage;
   /** Keeps a text elsewhere that must not join the one that comes back. */
   putAside?(content: EditorContent): void;
+  /** The order whose values fill the tokens. */
+  lastOrder?: OrderReference;
   /** Each change sends a new conversation's message. */
   sendState?: number;
   /** The first To address, in place of the conversation's. */

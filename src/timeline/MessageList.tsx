@@ -78,8 +78,6 @@ export function MessageList(props: MessageListProps) {
           identifyItem={props.identifyItem}
           removeItem={props.removeItem}
           setreplyObj={setreplyObj}
-          setPrivateNote={props.setPrivateNote}
-          resetPrivateNote={props.resetPrivateNote}
           scrollToMessageId={scrollToMessageId}
         >
           {messages.length === 0 ? (

@@ -14,8 +14,6 @@ export interface BubbleProps {
   onLongPressMessage: () => void;
   /** Yields whether the message is marked as deleted. */
   deleteMessage: () => Promise<boolean>;
-  setPrivateNote: () => void;
-  resetPrivateNote: () => void;
 }
 
 /** A finger that rests on a bubble for so long opens its sheet. */

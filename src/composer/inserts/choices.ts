@@ -12,6 +12,7 @@ import {
   type TokenEntry,
   type TokenSource,
   tokenHtml,
+  tokenSources,
 } from "./tokens";
 
 const { ASSIGN, PRIORITY, TAG, HTTP_TARGET, CLOSE } = INSTA_ACTIONS;
@@ -39,11 +40,7 @@ export interface ChoiceList {
 export const choiceSources = (state: RootState) => ({
   auth: state.auth,
   conversationTags: state.conversationTags,
-  personProperties: state.personProperties,
-  orderProperties: state.orderProperties,
-  creatorProperties: state.creatorProperties,
-  conversationAttributes: state.conversationAttributes,
-  orderTokenAttributes: state.orderTokenAttributes,
+  ...tokenSources(state),
 });
 type Sources = ReturnType<typeof choiceSources>;
 

@@ -1,13 +1,18 @@
 import { INSTA_ACTIONS } from "@/foundation/constants";
 import type { DraftAction, TimelineMessage } from "@/foundation/records/message";
-import type { ChosenSenders } from "@/store/editor/editorContent";
-import type { AppDispatch } from "@/store/store";
+import { besides, contentSaved } from "@/store/editor/drafts";
+import { type DraftExtras, type EditorContent, hasTextOrFiles } from "@/store/editor/editorContent";
+import { ownerOf } from "@/store/editor/owner";
+import type { AppDispatch, Thunk } from "@/store/store";
+import { isForwardChannel, NOTE_CHANNEL } from "../channels";
+import { EMPTIED, htmlOf, withElements } from "../composerFields";
+import { hasOpenComposer } from "../openComposers";
 import { type Addressees, type EmbedElement, insertInComposer } from "./embedPayload";
 
-const { ASSIGN, PRIORITY, CLOSE, TAG } = INSTA_ACTIONS;
+const { ASSIGN, PRIORITY, CLOSE, TAG, HTTP_TARGET, LAST_ORDER } = INSTA_ACTIONS;
 
 /** A draft, a sent message, or a text for which the composer's own addresses hold. */
-type WrittenMessage = Pick<
+export type WrittenMessage = Pick<
   TimelineMessage,
   | "conversationId"
   | "text"
@@ -20,21 +25,68 @@ type WrittenMessage = Pick<
   | "ccEmails"
   | "bccEmails"
   | "forwardToEmail"
-> & { currentConversationChannel?: string; sendEmailFrom?: string; chosenSenders?: ChosenSenders };
+> &
+  DraftExtras & { currentConversationChannel?: string; sendEmailFrom?: string };
 
-/** Puts a message or a draft into its conversation's composer, in front of what stands there. */
-export function insertHtmlInEditor(message: WrittenMessage, dispatch: AppDispatch): void {
+/**
+ * Puts a message or a draft into its conversation's composer, in front of what stands there. Where the
+ * agent has left meanwhile, it waits for them: also in another workspace, if its owner is named.
+ */
+export function insertHtmlInEditor(
+  message: WrittenMessage,
+  dispatch: AppDispatch,
+  owner?: string,
+): void {
+  const { conversationId } = message;
   const draft = { value: embedsOf(message), addressees: addresseesOf(message) };
-  dispatch(insertInComposer(message.conversationId, { embedType: "draft", ...draft }));
+  if (hasOpenComposer(conversationId))
+    dispatch(insertInComposer(conversationId, { embedType: "draft", ...draft }));
+  else dispatch(keepFor(conversationId, contentOf(message), owner));
+}
+
+/** Texts of two times are not joined without the agent: one that is there already stays by itself. */
+const keepFor =
+  (id: string, content: EditorContent, owner?: string): Thunk =>
+  (dispatch, getState) => {
+    const keeper = owner ?? ownerOf(getState());
+    const there = getState().editor.savedEditorContent[keeper]?.[id];
+    if (there && hasTextOrFiles(there)) dispatch(besides(keeper, id, there));
+    dispatch(contentSaved({ owner: keeper, id, content }));
+  };
+
+/** A message or a draft as a composer saves what stands in it. */
+export function contentOf(message: WrittenMessage): EditorContent {
+  const elements = embedsOf(message);
+  const addressees = addresseesOf(message);
+  const { channel = NOTE_CHANNEL, forwardToEmail, senders } = addressees ?? {};
+  const isForward = isForwardChannel(channel);
+  const fields = {
+    ...EMPTIED,
+    cc: addressees?.ccEmails ?? [],
+    bcc: addressees?.bccEmails ?? [],
+    forwardToEmail: isForward ? forwardToEmail : "",
+    chosenSenders: senders,
+  };
+  return {
+    ...withElements(fields, elements),
+    htmlValue: htmlOf(elements),
+    emailTo: isForward ? undefined : forwardToEmail,
+    currentChannel: channel,
+    isPrivate: addressees !== undefined && !addressees.channel,
+    updatedAt: Date.now(),
+  };
 }
 
 /** A message's text, its stored files and its quick actions, as a composer takes them. */
 function embedsOf(message: WrittenMessage): EmbedElement[] {
   const keys = (message.attachments ?? []).filter((file) => typeof file === "string");
+  const { instaActions, httpTargets = [], lastOrderActions = [] } = message;
   return [
     { embedType: "text", value: message.text || message.mediaValue || "" },
     ...(keys.length ? [{ embedType: "attachmentURLS" as const, value: keys }] : []),
-    ...(message.instaActions ?? []).flatMap((action) => embedOf(action) ?? []),
+    ...(instaActions ?? []).flatMap((action) => embedOf(action) ?? []),
+    ...httpTargets.map((target) => ({ ...target, embedType: HTTP_TARGET })),
+    ...lastOrderActions.map((action) => ({ ...action, embedType: LAST_ORDER })),
   ];
 }
 
@@ -58,7 +110,7 @@ function embedOf(saved: DraftAction): EmbedElement | undefined {
     case ASSIGN:
       return { ...saved.value, embedType: ASSIGN };
     case PRIORITY:
-      return { embedType: PRIORITY, value: saved.value.priorityId };
+      return { embedType: PRIORITY, value: saved.value.priorityId ?? saved.value.id };
     case CLOSE:
       return { embedType: CLOSE, label: "Close", key: CLOSE };
     case TAG:

@@ -22,14 +22,15 @@ export interface TokenEntry extends PropertyDefinition {
   propertyValue: string;
 }
 
-type TokenState = Pick<
-  RootState,
-  | "personProperties"
-  | "orderProperties"
-  | "creatorProperties"
-  | "conversationAttributes"
-  | "orderTokenAttributes"
->;
+/** The slices that tokens take their values from. */
+export const tokenSources = (state: RootState) => ({
+  personProperties: state.personProperties,
+  orderProperties: state.orderProperties,
+  creatorProperties: state.creatorProperties,
+  conversationAttributes: state.conversationAttributes,
+  orderTokenAttributes: state.orderTokenAttributes,
+});
+type TokenState = ReturnType<typeof tokenSources>;
 
 type Values = Record<string, unknown>;
 

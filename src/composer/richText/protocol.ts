@@ -45,6 +45,12 @@ export interface Leaf extends Range {
 
 export type Source = "api" | "user" | "silent";
 
+export interface TokenValue {
+  propertyName: string;
+  propertyCategory: string;
+  html: string;
+}
+
 interface Command<Signature> {
   /** The names under which the operation's arguments travel, in their order. */
   fields: string[];
@@ -93,6 +99,8 @@ export const commands = {
    * the agent may be typing, and a key between two commands would be lost or land elsewhere.
    */
   putInFront: command<(html: string) => void>(["html"]),
+  /** Puts values in the place of their tokens, wherever those stand. The caret stays at its text. */
+  fillTokens: command<(values: TokenValue[]) => void>(["values"]),
   dangerouslyPasteHTML: command<(index: number, html: string) => void>(["index", "html"]),
 
   hasFocus: command<() => boolean>([], { reply: "has-focus" }),

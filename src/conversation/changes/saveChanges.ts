@@ -17,6 +17,13 @@ function tellColleagues({ tenantId }: AuthToken, event: string, data: object): v
   if (Socket.tenantId === tenantId) Socket.emit(event, data);
 }
 
+/**
+ * No event says that a message has gone. This one has every app ask for the conversation anew, and adds
+ * nothing to its timeline, since it names no tag.
+ */
+export const tellOfRecall = (agent: AuthToken, id: string): void =>
+  tellColleagues(agent, SocketEvents.CONVERSATION_TAG_ACTION, { id });
+
 /** Assigns a conversation and tells the other agents' apps. Yields the service's answer. */
 export async function saveAssignee(
   conversation: ConversationRecord,

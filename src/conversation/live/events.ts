@@ -21,6 +21,7 @@ import {
   getActivityMessage,
   getActivityProperties,
 } from "./activities";
+import { dropRecalled } from "./history";
 import { isOwnMessage } from "./itemStatus";
 import { changeCustomer, refreshRecord } from "./properties";
 
@@ -59,6 +60,8 @@ export function handlersFor(conversation: OpenConversation): LiveEventHandlers {
       createActivityMessageForTag(conversation, change);
       // It names the tag, but not its id.
       refreshRecord(conversation);
+      // One without a tag says that a colleague has taken a mail back.
+      if (!change.tagAction) void dropRecalled(conversation);
     },
     CONVERSATION_SNOOZE_EVENT(change) {
       if (change.conversationId !== conversation.id) return;

@@ -1,5 +1,5 @@
 import { CONVERSATION_MESSAGE_TYPE_ACTIVITY, MESSAGES_FETCH_ERROR } from "@/foundation/constants";
-import { appendMessages } from "@/foundation/messages";
+import { appendMessages, isAgentReply } from "@/foundation/messages";
 import type {
   ChatItem,
   ConversationMessage,
@@ -8,6 +8,7 @@ import type {
 } from "@/foundation/records/message";
 import { renderToast } from "@/foundation/toasts";
 import { randomId } from "@/platform/randomId";
+import { Message } from "@/services/models/message";
 import { requestHistoryPage, takeHistoryPage } from "@/services/models/messageHistory";
 import { isSameMessage } from "@/store/conversations/sameMessage";
 import { takeUnsentMessages } from "@/store/conversations/unsentMessages";
@@ -82,6 +83,27 @@ export const hasComeLive = ({ otherDetails: message, system }: ChatItem): boolea
 function takeSame(strangers: ConversationMessage[], message: TimelineMessage) {
   const place = strangers.findIndex((one) => isSameMessage(one, message));
   return place < 0 ? undefined : strangers.splice(place, 1)[0];
+}
+
+/** Takes out the replies that the service no longer has. */
+export async function dropRecalled(conversation: OpenConversation): Promise<void> {
+  // What arrives there after the question is missing in the answer too.
+  const replies = conversation
+    .get()
+    .messages.filter(({ otherDetails }) => otherDetails && isAgentReply(otherDetails))
+    .filter(({ isPending, status }) => !isPending && status !== "error");
+  const stored = await Message.getMessages({ conversationId: conversation.id }).catch(() => null);
+  if (!stored) return;
+  recognize(conversation, stored);
+  const ids = new Set(stored.map(({ id }) => id));
+  const isStored = ({ _id, otherDetails }: ChatItem) =>
+    [String(_id), otherDetails?.idFromServer ?? ""].some((id) => ids.has(id));
+  const recalled = new Set(replies.map(({ _id }) => _id));
+  conversation.set({
+    messages: conversation
+      .get()
+      .messages.filter((item) => isStored(item) || !recalled.has(item._id)),
+  });
 }
 
 /** What is on its way or has failed stands at the newest end, also after the agent was away. */

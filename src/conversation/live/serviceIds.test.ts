@@ -1,12 +1,12 @@
 import { expect, test } from "vitest";
-import { open, told } from "@/testing/demoConversation";
+import { open, told, workspace } from "@/testing/demoConversation";
 import { demo } from "@/testing/demoSession";
 import type { TimelineItems } from "@/timeline/items";
 
 const { default: defineRulesFor } = await import("@/services/abilities/roleRules");
 const { deleteMessage } = await import("@/timeline/deletion");
 const { reactionsOf, setReaction } = await import("@/timeline/reactions/reactionChanges");
-const { receive } = await import("./events");
+const { handlersFor, receive } = await import("./events");
 const { identifyItem } = await import("./serviceIds");
 
 const owner = defineRulesFor("TENANT_OWNER", "agent-ann", true);
@@ -49,4 +49,28 @@ test("where the look-up fails, nothing is sent under the wrong id", async () => 
   expect(reactionsOf(item())).toEqual([]);
   expect(told()).toHaveLength(2);
   expect(["updateMessageReaction", "createMessage"].map(requested)).toEqual([0, 0]);
+});
+
+test("a mail that a colleague takes back goes from the screen, and nothing else does", async () => {
+  const conversation = open({ type: "email" });
+  const { id: conversationId } = conversation;
+  const [kept, recalled] = ["Hi", "Oops"].map((text, createdAt) => {
+    const stored = demo.commands.colleagueWrites({ conversationId, text });
+    Object.assign(stored, { createdAt });
+    receive(conversation, { ...stored, id: `their ${text}` });
+    return stored;
+  });
+  const mine = {
+    conversationId,
+    type: "text",
+    mediaType: "text",
+    senderType: "operator",
+    senderId: "agent-ann",
+  };
+  conversation.addNewMessage({ ...mine, id: "on its way", mediaValue: "Mine", isPending: true });
+  const messages = workspace.messagesOf(conversationId);
+  messages.splice(messages.indexOf(recalled ?? expect.unreachable()), 1);
+  handlersFor(conversation).conversation_tag_action?.({ id: conversationId });
+  const texts = () => conversation.get().messages.map(({ text }) => text);
+  await expect.poll(texts).toEqual(["Mine", kept?.mediaValue]);
 });

@@ -66,6 +66,7 @@ export function useComposerHost(
     host: {
       conversationDetails,
       isNewConversation,
+      lastOrder,
       currentChannel: state.currentChannel,
       setCurrentChannel: (currentChannel: string) => set({ currentChannel }),
       isPrivate,

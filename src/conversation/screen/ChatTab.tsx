@@ -7,7 +7,6 @@ import { fetchMessages } from "../live/history";
 import { identifyItem } from "../live/serviceIds";
 import type { OpenConversation } from "../openConversation";
 import { ComposerPlace, ConversationComposer } from "../reply/ConversationComposer";
-import { leaveEmptyNote } from "../reply/leaveEmptyNote";
 import { AssistantPlace } from "./AssistantPlace";
 
 /** The timeline above the composer, which keeps both clear of the keyboard. */
@@ -40,8 +39,6 @@ function Timeline({ conversation }: { conversation: OpenConversation }) {
       getSenderName={conversation.getSenderName}
       userName={returnName(state.conversationDetails.creator)}
       conversationDetails={state.conversationDetails}
-      setPrivateNote={() => set({ isPrivate: true })}
-      resetPrivateNote={() => leaveEmptyNote(conversation)}
       changeItem={conversation.changeItem}
       identifyItem={(id) => identifyItem(conversation, id)}
       removeItem={conversation.removeItem}

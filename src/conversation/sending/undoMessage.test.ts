@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from "vitest";
+import { expect, test, vi } from "vitest";
 import { GENERIC_ERROR_MESSAGE } from "@/foundation/constants/texts";
 import {
   actions,
@@ -14,7 +14,6 @@ import {
 } from "@/testing/demoConversation";
 import { demo } from "@/testing/demoSession";
 
-const { insertEmbed } = await import("@/store/conversations/conversationsSlice");
 const { savedDrafts } = await import("@/store/editor/drafts");
 const { ownerOf } = await import("@/store/editor/owner");
 const { conversationMoved } = await import("@/store/conversations/merging");
@@ -23,17 +22,16 @@ const { sendConversationMessage: send } = await import("./sendConversationMessag
 
 const KEY = "tidewick/files/label.pdf";
 const undo = (): Promise<void> => shown.showUndoToast.mock.lastCall?.[0]();
-const embedded = () => JSON.parse(store.getState().conversations.embedData || "null");
 const texts = ({ get }: ReturnType<typeof open>) => get().messages.map(({ text }) => text);
 
-async function sendMail(message = written("<p>Oops</p>", { ccEmails: ["cc@example.com"] })) {
+const mail = { currentConversationChannel: "email", ccEmails: ["cc@example.com"] };
+
+async function sendMail(message = written("<p>Oops</p>", mail)) {
   const conversation = open({ type: "email" });
   await send(conversation, message, { attatchmentsFromMacros: [KEY] });
   await drained(conversation.id);
   return conversation;
 }
-
-beforeEach(() => void store.dispatch(insertEmbed("")));
 
 test("a mail goes back into a newly opened screen of its conversation, and stays away", async () => {
   const first = await sendMail();
@@ -44,14 +42,12 @@ test("a mail goes back into a newly opened screen of its conversation, and stays
 
   await undo();
   expect(texts(again)).not.toContain("<p>Oops</p>");
-  expect(embedded()).toEqual({
-    conversationId: first.id,
-    embedType: "draft",
-    value: [
-      { embedType: "text", value: "<p>Oops</p>" },
-      { embedType: "attachmentURLS", value: [KEY] },
-    ],
-  });
+  const back = { htmlValue: "<p>Oops</p>", existingAttachmentURL: [KEY], cc: mail.ccEmails };
+  expect(savedDraft(first.id)).toMatchObject(back);
+  // On which every inbox asks for the conversation, and a colleague's screen for its messages.
+  await vi.waitFor(() =>
+    expect(asked("conversation_tag_action")).toMatchObject([{ id: first.id }]),
+  );
 
   const later = open({ id: first.id });
   await fetchMessages(later);
@@ -61,50 +57,35 @@ test("a mail goes back into a newly opened screen of its conversation, and stays
 });
 
 test.each([
-  ["", { htmlValue: "<p>Oops</p>", isPrivate: false, cc: ["cc@example.com"] }],
-  ["<p>Secret</p>", { htmlValue: "<p>Oops</p><p>Secret</p>", isPrivate: true }],
-])("with another conversation open it joins its own saved draft %j", async (typed, expected) => {
+  ["nothing", "", {}],
+  ["a note", "<p>Secret</p>", { isPrivate: true }],
+  ["a forward", "<p>Look</p>", { currentChannel: "forward_conversation" }],
+  ["files", "", { attatchments: [{ uri: "file:///a", name: "a", type: "image/png" }] }],
+])("in a conversation that was left with %s it waits by itself", async (what, typed, more) => {
   const left = await sendMail();
-  type(left.id, typed, { isPrivate: true });
+  const there = type(left.id, typed, more);
   left.isOnScreen = false;
   const other = open();
 
   await undo();
-  expect(savedDraft(left.id)).toMatchObject({ ...expected, existingAttachmentURL: [KEY] });
+  const back = { htmlValue: "<p>Oops</p>", isPrivate: false, attatchments: [] };
+  expect(savedDraft(left.id)).toMatchObject({ ...back, existingAttachmentURL: [KEY] });
+  const aside = Object.values(savedDrafts(store.getState())).filter(
+    ({ conversationId }) => conversationId === left.id,
+  );
+  expect(aside).toEqual(what === "nothing" ? [] : [{ ...there, conversationId: left.id }]);
   expect(savedDraft(other.id)).toBeUndefined();
   expect(told()).toEqual([expect.stringContaining("was not sent")]);
-  expect(embedded()).toBeNull();
 });
 
-test.each([
-  ["text", "<p>Look</p>", []],
-  ["files", "", [{ uri: "file:///a", name: "a", type: "image/png" }]],
-])("it does not join the %s of a forward that was left half written", async (_, html, files) => {
-  const left = await sendMail();
-  const forward = { currentChannel: "forward_conversation", attatchments: files };
-  type(left.id, html, forward);
-  left.isOnScreen = false;
+test("a mail from an SMS keeps its own address", async () => {
+  const conversation = open({ type: "twilio-sms", from: "+15550100" });
+  conversation.set({ currentChannel: "email" });
+  await send(conversation, written("Oops", { ...mail, actualToEmails: ["work@example.com"] }));
+  await drained(conversation.id);
   await undo();
-  expect(savedDraft(left.id)).toMatchObject({ htmlValue: "<p>Oops</p>", attatchments: [] });
-  expect(Object.values(savedDrafts(store.getState()))).toContainEqual(
-    expect.objectContaining({ htmlValue: html, ...forward, conversationId: left.id }),
-  );
+  expect(savedDraft(conversation.id)?.emailTo).toBe("work@example.com");
 });
-
-test.each([true, false])(
-  "a mail from an SMS keeps its own address, on screen: %s",
-  async (isOpen) => {
-    const conversation = open({ type: "twilio-sms", from: "+15550100" });
-    conversation.set({ currentChannel: "email" });
-    const to = { actualToEmails: ["work@example.com"], currentConversationChannel: "email" };
-    await send(conversation, written("<p>Oops</p>", to));
-    await drained(conversation.id);
-    conversation.isOnScreen = isOpen;
-    await undo();
-    if (isOpen) expect(embedded().addressees.forwardToEmail).toBe("work@example.com");
-    else expect(savedDraft(conversation.id)?.emailTo).toBe("work@example.com");
-  },
-);
 
 test("behind a reply with quick actions, Undo is the reply's", async () => {
   const conversation = open({ type: "email" });
@@ -117,7 +98,7 @@ test("behind a reply with quick actions, Undo is the reply's", async () => {
 
   await undo();
   expect(texts(conversation)).toEqual([expect.stringContaining("TAG_ADD_TO_COVERSATION")]);
-  expect(embedded()).toMatchObject({ value: [{ value: "<p>Oops</p>" }] });
+  expect(savedDraft(conversation.id)?.htmlValue).toBe("<p>Oops</p>");
 });
 
 test("Undo is the newest message's, however late the answer to the one before comes", async () => {
@@ -140,7 +121,7 @@ test("a mail is back in the composer although the answer to Undo got lost", asyn
   demo.commands.fault({ path: "helpdesk-agent/undo-sent-message", drop: "answer" });
   await undo();
   expect(texts(conversation)).toEqual([]);
-  expect(embedded()).toMatchObject({ value: [{ value: "<p>Oops</p>" }, { value: [KEY] }] });
+  expect(savedDraft(conversation.id)?.htmlValue).toBe("<p>Oops</p>");
   expect(told()).toEqual([]);
 });
 
@@ -149,20 +130,15 @@ test("a mail that has left stays, and the agent is told", async () => {
   demo.commands.releaseMail();
   await undo();
   expect(texts(conversation)).toEqual(["<p>Oops</p>"]);
-  expect(embedded()).toBeNull();
+  expect(savedDraft(conversation.id)).toBeUndefined();
   expect(told()).toEqual([GENERIC_ERROR_MESSAGE]);
 });
 
-test.each([true, false])(
-  "a mail goes back to where a merge has taken it, on screen: %s",
-  async (isOpen) => {
-    const { id: from } = await sendMail();
-    const kept = open();
-    kept.isOnScreen = isOpen;
-    store.dispatch(conversationMoved({ owner: ownerOf(store.getState()), from, to: kept.id }));
-    await undo();
-    if (isOpen) expect(embedded()).toMatchObject({ conversationId: kept.id });
-    else expect(savedDraft(kept.id)?.htmlValue).toBe("<p>Oops</p>");
-    expect(savedDraft(from)).toBeUndefined();
-  },
-);
+test("a mail goes back to where a merge has taken it", async () => {
+  const { id: from } = await sendMail();
+  const kept = open();
+  store.dispatch(conversationMoved({ owner: ownerOf(store.getState()), from, to: kept.id }));
+  await undo();
+  expect(savedDraft(kept.id)?.htmlValue).toBe("<p>Oops</p>");
+  expect(savedDraft(from)).toBeUndefined();
+});

@@ -74,7 +74,8 @@ export type DraftAction =
         canBeAssignedToConversations?: boolean;
       };
     }
-  | { action: "/priority"; value: { priorityId: string; label?: string } }
+  /** A live event names it `id`. */
+  | { action: "/priority"; value: { priorityId?: string; id?: string; label?: string } }
   | { action: "/tag"; value: { tagId: string; label?: string } }
   | { action: "/last order"; value: { lastOrderId: string; lastOrderLabel?: string } }
   | { action: "/close" };

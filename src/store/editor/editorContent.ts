@@ -59,11 +59,25 @@ export const hasTextOrFiles = (content: EditorContent) =>
   !isBlank(content.htmlValue) ||
   content.attatchments.length + content.existingAttachmentURL.length > 0;
 
-/** Its text is for other eyes than a reply, and so joins no other. */
-export const isWrittenForward = (content: EditorContent) =>
-  content.currentChannel === CONVERSATION_MESSAGE_TYPE_FORWARD &&
-  !content.isPrivate &&
-  hasTextOrFiles(content);
+type Readers = Pick<EditorContent, "currentChannel" | "isPrivate">;
+
+/** Others never join: a note is for colleagues, and each forward for somebody else. */
+export const areForSameEyes = (one: Readers, other: Readers) =>
+  one.isPrivate
+    ? other.isPrivate
+    : !other.isPrivate &&
+      ![one, other].some((text) => text.currentChannel === CONVERSATION_MESSAGE_TYPE_FORWARD);
+
+/** What the service's drafts have no fields for. */
+export type DraftExtras = Partial<
+  Pick<EditorContent, "chosenSenders" | "httpTargets" | "lastOrderActions">
+>;
+
+export function extrasOf(content: EditorContent): DraftExtras | undefined {
+  const { chosenSenders, httpTargets, lastOrderActions } = content;
+  if (!chosenSenders && httpTargets.length + lastOrderActions.length === 0) return undefined;
+  return { chosenSenders, httpTargets, lastOrderActions };
+}
 
 export function isSameContent(one: EditorContent | undefined, other: EditorContent): boolean {
   const textOf = (content: object) =>
@@ -75,7 +89,7 @@ export function isSameContent(one: EditorContent | undefined, other: EditorConte
 /** The quick actions that a draft keeps. */
 export function instaActionsOf(content: EditorContent): { action: string; value?: object }[] {
   const { changeInstaAssign, changeInstaPriority, instaTags, isInstaClose } = content;
-  const { id, actualName, email } = changeInstaAssign;
+  const { id, name, actualName = name, email } = changeInstaAssign;
   const { value } = changeInstaPriority;
   const assign = { id, actualName, canBeAssignedToConversations: true, email };
   return [

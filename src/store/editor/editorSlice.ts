@@ -3,7 +3,7 @@ import { conversationMoved } from "../conversations/merging";
 import { type MessageSendRequest, movedRequest } from "../conversations/messageRequest";
 import { discardFailedMessage, sendMessage } from "../conversations/sendMessage";
 import { contentSaved, type Drafts, draftRemoved, writingContinued } from "./drafts";
-import { type ChosenSenders, hasTextOrFiles, isSameContent } from "./editorContent";
+import { type DraftExtras, extrasOf, hasTextOrFiles, isSameContent } from "./editorContent";
 import { nameOf } from "./owner";
 import { sendDraft } from "./sendDraft";
 
@@ -15,14 +15,14 @@ interface EditorState {
   unsentMessages: Record<string, MessageSendRequest>;
   /** The ids of conversations that the service may have begun without saying so, by their purpose. */
   unconfirmedConversations: Record<string, string>;
-  /** From where drafts of the service are to leave, by their ids: it has no field for that. */
-  draftSenders: Record<string, ChosenSenders>;
+  /** What the service does not keep of its drafts, by their ids. */
+  draftExtras: Record<string, DraftExtras>;
   /** The times of drafts that the service may hold although their text is on the device, by place. */
   unconfirmedDrafts: Record<string, number>;
 }
 
 /** Some drafts are never edited again, or only by a colleague. */
-const SENDERS_KEPT = 100;
+const EXTRAS_KEPT = 100;
 
 /** Without an id nothing is open any more. */
 export const conversationBegun = createAction<{ purpose: string; id?: string }>(
@@ -36,7 +36,7 @@ const initialState: EditorState = {
   savedEditorContent: {},
   unsentMessages: {},
   unconfirmedConversations: {},
-  draftSenders: {},
+  draftExtras: {},
   unconfirmedDrafts: {},
 };
 
@@ -81,9 +81,10 @@ export const editorReducer = createReducer(initialState, (builder) => {
       const drafts = state.savedEditorContent[owner];
       // What was typed meanwhile stays.
       if (drafts && isSameContent(drafts[key], value)) delete drafts[key];
-      if (!created?.id || !value.chosenSenders) return;
-      const latest = Object.entries(state.draftSenders).slice(1 - SENDERS_KEPT);
-      state.draftSenders = Object.fromEntries([...latest, [created.id, value.chosenSenders]]);
+      const extras = extrasOf(value);
+      if (!created?.id || !extras) return;
+      const latest = Object.entries(state.draftExtras).slice(1 - EXTRAS_KEPT);
+      state.draftExtras = Object.fromEntries([...latest, [created.id, extras]]);
     })
     .addCase(sendMessage.pending, ({ unsentMessages }, { meta: { arg } }) => {
       unsentMessages[arg.messageId] = arg;

@@ -38,12 +38,9 @@ export const removeCopy =
   async (dispatch, getState) => {
     const createdAt = getState().editor.unconfirmedDrafts[nameOf(place)];
     if (!createdAt) return undefined;
-    const { operatorId } = agentOf(getState());
     const copy = (await Message.getMessages({ conversationId })).find(
       (message) =>
-        message.type === CONVERSATION_MESSAGE_TYPE_DRAFT &&
-        message.operatorId === operatorId &&
-        Number(message.createdAt) === createdAt,
+        message.type === CONVERSATION_MESSAGE_TYPE_DRAFT && Number(message.createdAt) === createdAt,
     );
     if (copy) await Message.removeDraftMessage({ conversationId, id: copy.id, createdAt });
     dispatch(draftSettled(place));

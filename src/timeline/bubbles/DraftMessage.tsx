@@ -1,11 +1,13 @@
 import { StyleSheet, View } from "react-native";
-import { insertHtmlInEditor } from "@/composer/inserts/insertHtmlInEditor";
 import { colors, radii, spacing, touchTarget } from "@/foundation/theme/tokens";
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
+import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { Text } from "@/foundation/ui/Text";
+import { runningTasks, unlessRunning } from "@/foundation/unlessRunning";
 import { useAppDispatch, useAppSelector } from "@/store/hooks";
 import type { BubbleProps } from "../bubbleProps";
 import { removeStoredDraft } from "../deletion";
+import { editDraft } from "../editDraft";
 import { BUBBLE_PADDING, Bubble, BubbleHeader, ChannelLine } from "./Bubble";
 import { getChannelName } from "./draftChannel";
 import { MessageBody } from "./MessageBody";
@@ -16,46 +18,43 @@ export function DraftMessage({
   currentMessage: item,
   removeCurrentMessage,
   onLongPressMessage,
-  setPrivateNote,
-  resetPrivateNote,
 }: BubbleProps) {
   const dispatch = useAppDispatch();
   const draft = item.otherDetails;
-  const chosenSenders = useAppSelector(({ editor }) => editor.draftSenders[draft?.id ?? ""]);
+  const extras = useAppSelector(({ editor }) => editor.draftExtras[draft?.id ?? ""]);
+  const task = `edit draft ${draft?.id}`;
+  const isOpening = useObservable(runningTasks, (tasks) => tasks.has(task));
   if (!draft) return null;
-  const conversationId = item.conversationDetails?.id ?? draft.conversationId;
 
   const remove = () => {
     removeCurrentMessage();
     removeStoredDraft(item);
   };
-  const edit = () => {
-    if (draft.activeInputTab === "note") setPrivateNote();
-    else resetPrivateNote();
-    insertHtmlInEditor({ ...draft, conversationId, chosenSenders }, dispatch);
-    remove();
+  const edit = async () => {
+    const hasGone = await unlessRunning(task, () => dispatch(editDraft(item)));
+    if (hasGone) removeCurrentMessage();
   };
 
   const tone = tones.draft;
-  const actions = draft.instaActions?.length;
+  const actions = (draft.instaActions?.length ?? 0) + (extras?.httpTargets?.length ?? 0);
   return (
     <>
       <ChannelLine channel={draft.activeChildTab} label={getChannelName(draft)} />
       <Bubble item={item} tone={tone}>
         <BubbleHeader item={item} tone={tone} name={item.user.name} tag="Draft Message" />
         <MessageBody item={item} tone={tone} form="plain" onLongPress={onLongPressMessage} />
-        {!!actions && (
+        {actions > 0 && (
           <Text size={12} style={styles.chip}>
             {actions} Insta Actions
           </Text>
         )}
         <View style={styles.buttons}>
-          <Tappable onPress={edit} style={styles.button}>
+          <Tappable onPress={edit} disabled={isOpening} style={styles.button}>
             <Text weight={600} color={tone.tag}>
               Edit
             </Text>
           </Tappable>
-          <Tappable onPress={remove} style={styles.button}>
+          <Tappable onPress={remove} disabled={isOpening} style={styles.button}>
             <Text weight={500} color={colors.danger}>
               Delete
             </Text>

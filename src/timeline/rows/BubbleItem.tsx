@@ -75,8 +75,6 @@ function Content() {
         removeCurrentMessage={() => actions.removeItem(_id)}
         onLongPressMessage={() => actions.onLongPressMessage(currentMessage)}
         deleteMessage={() => actions.deleteMessage(currentMessage)}
-        setPrivateNote={actions.setPrivateNote}
-        resetPrivateNote={actions.resetPrivateNote}
       />
       {otherDetails?.reactions ? (
         // Reactions that cannot be read do not take their message with them.

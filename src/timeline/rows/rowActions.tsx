@@ -20,8 +20,6 @@ export interface TimelineChanges extends TimelineItems {
   removeItem: (id: ChatItem["_id"]) => void;
   /** Without a message the agent answers none. */
   setreplyObj: (replyObj?: QuotedMessage) => void;
-  setPrivateNote: () => void;
-  resetPrivateNote: () => void;
 }
 
 interface RowActions extends Omit<TimelineChanges, "setreplyObj" | "identifyItem"> {
@@ -61,8 +59,6 @@ export function RowActionsProvider({
   identifyItem,
   removeItem,
   setreplyObj,
-  setPrivateNote,
-  resetPrivateNote,
   scrollToMessageId,
   children,
 }: RowActionsProviderProps) {
@@ -85,8 +81,6 @@ export function RowActionsProvider({
   const actions: RowActions = {
     changeItem,
     removeItem,
-    setPrivateNote,
-    resetPrivateNote,
     scrollToMessageId: (id) => identifyItem(id).then(() => scrollToMessageId(id)),
     blurEditor: () => dispatch(blurEditorAction()),
     executeInlineReply: (item) => {

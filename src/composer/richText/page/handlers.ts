@@ -1,4 +1,5 @@
-import type { CommandHandlers, Leaf } from "../protocol";
+import { lengthOf } from "../delta";
+import type { CommandHandlers, Leaf, Operation } from "../protocol";
 import { documentHtmlJson } from "./documentHtml";
 import { Delta, Parchment, page } from "./engine";
 import { dimensions, reportFormats, selectionAsItStands } from "./reports";
@@ -80,6 +81,24 @@ export const handlers: CommandHandlers = {
     else quill.clipboard.dangerouslyPasteHTML(0, `${html}<p><br></p>`);
     quill.setSelection(quill.getLength());
     if (!isWriting) quill.enable(true);
+  },
+  fillTokens(values) {
+    const change = new Delta();
+    for (const op of quill.getContents().ops) {
+      const token = Object(Object(op.insert).property);
+      const value = values.find(
+        ({ propertyName, propertyCategory }) =>
+          propertyName === token.propertyName && propertyCategory === token.propertyCategory,
+      );
+      if (!value) {
+        change.retain(lengthOf(op as Operation));
+        continue;
+      }
+      for (const { insert = "", attributes } of quill.clipboard.convert({ html: value.html }).ops)
+        change.insert(insert, { ...op.attributes, ...attributes });
+      change.delete(1);
+    }
+    quill.updateContents(change);
   },
   dangerouslyPasteHTML(index, html) {
     if (quill.editor.isBlank()) return pasteIntoBlank(html);
