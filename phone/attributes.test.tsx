@@ -28,9 +28,8 @@ test("a date is picked in a calendar that stands in the dialog on iOS, and opens
   const [picker] = pickers();
   if (!picker) throw new Error("There is no picker");
   expect(picker.props.display).toBe(isIos ? "inline" : undefined);
-  const picked = new Date(2031, 2, 6);
-  await fireEvent(picker, "valueChange", {}, picked);
-  expect(setNewValue.mock.calls).toEqual([[picked.getTime()]]);
+  await fireEvent(picker, "valueChange", {}, new Date(2031, 2, 6, 17));
+  expect(setNewValue.mock.calls).toEqual([[Date.UTC(2031, 2, 6, 12)]]);
 });
 
 async function openActions(attribute: Omit<ProfileAttribute, "propertyName">) {

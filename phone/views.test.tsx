@@ -22,6 +22,8 @@ test("views are counted, on the app's icon too where it has a number, and arrang
   await waitFor(() =>
     expect(screen.getAllByRole("button", { name: "Unpin Closed" })).toHaveLength(2),
   );
+  // The loader takes every touch until the pin is read back.
+  await waitFor(() => expect(screen.queryByRole("progressbar")).toBeNull());
   // As a screen reader does it.
   await fireEvent(screen.getByLabelText("Move Mentions"), "accessibilityAction", {
     nativeEvent: { actionName: "up" },
