@@ -78,6 +78,26 @@ test("a report that the service refuses says so, and is sent again", async ({ pa
   expect(messages.filter(({ type }) => type === "bca")).toHaveLength(1);
 });
 
+test("the screen of an order shows it before its products have come, and says what has not", async ({
+  page,
+  app,
+}) => {
+  await openSeeded(page, ORDERS);
+  const answered = Promise.withResolvers<void>();
+  const products = { operation: "getProductsInOrder", times: Infinity };
+  app.demo.commands.fault({ ...products, status: 400, until: answered.promise });
+  await timeline(page).getByText("Order #10311").tap();
+  await expect(page.getByText("Order Summary")).toBeVisible();
+  await expect(page.getByText("Delivery charges")).toBeVisible();
+  const sum = page.getByText("Items total", { exact: true });
+  await expect(sum).toBeHidden();
+  answered.resolve();
+  await expect(page.getByText("Could not be loaded")).toBeVisible();
+  app.demo.commands.calm();
+  await button(page, "Try again").tap();
+  await expect(sum).toBeVisible();
+});
+
 test("orders are read in their own currency, and deleted", async ({ page }) => {
   await openSeeded(page, ORDERS);
   const rows = between(await readTimeline(page), "has the mugs?", "Found it, thanks!");

@@ -76,6 +76,12 @@ test("subscriptions of Recharge show what comes next, or what came last, and eve
   const charges = page.getByRole("dialog", { name: "All Charges" });
   await expect(charges.getByText("$24.00")).toHaveCount(4);
   await expect(charges.getByText("8.50")).toBeVisible();
+  // On a narrow phone a long status leaves the prices in their column.
+  await page.setViewportSize({ width: 360, height: 780 });
+  const edges = await charges
+    .getByText(/^(Total Price|\$24\.00)$/)
+    .evaluateAll((cells) => cells.map((cell) => Math.round(cell.getBoundingClientRect().right)));
+  expect(new Set(edges).size).toBe(1);
   await charges.getByRole("button", { name: "Close" }).tap();
   await expect(charges).toBeHidden();
 });

@@ -116,6 +116,16 @@ test("an order in another currency is refunded to the cent of its breakdown", as
   expect(Number(total) * 100).toBeCloseTo(order.paid);
 });
 
+test("an order in another currency shows each of its amounts in that", async ({ page, app }) => {
+  const { order } = newestOrder(app, 191);
+  order.tip = 300;
+  await openNewestOrder(page, 191);
+  await expect(page.getByText("Tip", { exact: true }).locator("../..")).toContainText("₹249.81");
+  await button(page, /^Pebble vase - Tall/).click();
+  const info = page.getByRole("dialog", { name: "Product Info" });
+  await expect(info.getByText("₹7036.32")).toBeVisible();
+});
+
 test("what the store refuses stays in the dialog, and can be corrected there", async ({
   page,
   app,

@@ -80,6 +80,7 @@ export function orderRecord(workspace: Workspace, { customer, order }: Placed): 
     presentmentShippingAmount: asPresented(presented.shipping),
     presentmentTaxAmount: asPresented(presented.tax),
     presentmentTaxOnShippingAmount: asPresented(presented.shippingTax),
+    presentmentTipAmount: asPresented(presented.tip),
     presentmentCurrency: currency.code,
     presentmentCurrencySymbol: currency.symbol,
   };

@@ -60,7 +60,7 @@ const RECHARGE: RechargeSeed[] = [
     items: [CANDLES],
     charges: [
       [-90, "success"],
-      [-62, "success", 8.5],
+      [-62, "PARTIALLY_REFUNDED", 8.5],
       [-76, "success"],
       [-48, "error"],
     ],

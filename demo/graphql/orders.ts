@@ -44,7 +44,8 @@ export const orders: Subject = {
       taxesIncluded: Boolean
       presentmentAmount: String, presentmentSubtotal: String, presentmentDiscountAmount: String
       presentmentShippingAmount: String, presentmentTaxAmount: String
-      presentmentTaxOnShippingAmount: String, presentmentCurrency: String
+      presentmentTaxOnShippingAmount: String, presentmentTipAmount: String
+      presentmentCurrency: String
       presentmentCurrencySymbol: String
       billingPostcode: String, billingAddressLine1: String, billingAddressLine2: String
       billingCity: String, billingRegion: String, billingState: String, billingCountry: String

@@ -142,7 +142,6 @@ export const shopRows: Row[] = [
       return done({
         ...record,
         amount: record.presentmentAmount,
-        presentmentTipAmount: money(amountsOf(placed.order).tip, currency),
         currency: currency.code,
         currencySymbol: currency.symbol,
         products: lines.map((line) => {

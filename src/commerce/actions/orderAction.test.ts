@@ -76,8 +76,9 @@ beforeEach(() => {
   vi.clearAllMocks();
 });
 
-test("an accepted action is told after the order has come anew, and closes its sheet", async () => {
-  const dialog = openDialog();
+test("an accepted action is told after the order has come anew on each of its cards, and closes its sheet", async () => {
+  const [dialog, stranger] = [openDialog(), openDialog()];
+  const elsewhere = openDialog(dialog.orderDbKey).fetchLatestOrderRelatedData;
   const reloading = Promise.withResolvers<LoadedOrder>();
   const reload = dialog.fetchLatestOrderRelatedData;
   reload.mockResolvedValueOnce(loaded()).mockReturnValue(reloading.promise);
@@ -89,6 +90,8 @@ test("an accepted action is told after the order has come anew, and closes its s
   reloading.resolve(loaded(70));
   await pressed;
   expect(toasts()).toEqual(["$5 refunded."]);
+  expect(elsewhere).toHaveBeenCalledOnce();
+  expect(stranger.fetchLatestOrderRelatedData).not.toHaveBeenCalled();
   expect(events()).toEqual([["refund_order_passed", { tenantId: "t1" }]]);
   expect(dialog.closeActionSheet).toHaveBeenCalledOnce();
 });

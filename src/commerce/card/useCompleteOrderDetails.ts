@@ -21,6 +21,7 @@ import { forbiddenActions } from "../order/actionRules";
 import { getOrderAddressLine } from "../order/addresses";
 import { plainAmount } from "../order/amounts";
 import type { CompleteOrderDetails, OrderActionEntry } from "../order/completeOrder";
+import { customerSymbol } from "../order/decimals";
 import { generateEditOrderURL } from "../order/editOrderUrl";
 import { followOrder, orderTask } from "../order/orderTasks";
 import { cardPriceRows, reportedPayments, shopifyPayments, totalOf } from "../order/priceTables";
@@ -56,7 +57,7 @@ export function useCompleteOrderDetails({
 
   const store = config?.["get/connector"]?.[order.appClientId ?? ""];
   const isShopifyOrder = store?.connectorName === "Shopify";
-  const symbol = order.presentmentCurrencySymbol || order.currencySymbol || workspaceSymbol || "";
+  const symbol = customerSymbol(order, workspaceSymbol);
   const payments = isShopifyOrder ? shopifyPayments(order) : reportedPayments(order);
   const status = order.status || order.fulfillmentStatus;
   // The list does not name these sums, and a 0 in their place would be read as one.

@@ -1,12 +1,12 @@
 import type { StackScreenProps } from "@react-navigation/stack";
-import { useEffect, useState } from "react";
 import { useGoBack } from "@/foundation/navigation/navigationRef";
 import type { RootRoutes } from "@/foundation/navigation/routes";
-import type { DraftOrderRecord, OrderRecord } from "@/foundation/records/order";
+import type { OrderRecord } from "@/foundation/records/order";
 import { getWorkspaceConfig } from "@/foundation/storeAccess";
+import { useFirstLoad } from "@/foundation/ui/lists/useFirstLoad";
 import { useCurrencySymbol } from "@/services/abilities/useAbilities";
 import { DraftOrder } from "@/services/models/draftOrder";
-import { OrderModalContainer } from "../orderScreen/OrderModalContainer";
+import { EmptyOrderScreen, OrderModalContainer } from "../orderScreen/OrderModalContainer";
 import { draftHead, draftPriceRows, draftSummary } from "./draftTexts";
 
 /** A draft order, as the shop holds it now. */
@@ -14,17 +14,10 @@ export function DraftOrderModal({ route }: StackScreenProps<RootRoutes, "DraftOr
   const { appClientId, orderDbKey } = route.params.orderDetails;
   const goBack = useGoBack();
   const workspaceSymbol = useCurrencySymbol();
-  const [loaded, setLoaded] = useState<DraftOrderRecord>();
-  useEffect(() => {
-    loadDraft({ appClientId, orderDbKey })
-      .catch(() => undefined)
-      .then((draft) => setLoaded(draft ?? {}));
-  }, [appClientId, orderDbKey]);
-
-  const draft = loaded ?? {};
+  const { result: draft, ...loading } = useFirstLoad(() => loadDraft({ appClientId, orderDbKey }));
+  if (!draft) return <EmptyOrderScreen {...loading} title="Order #" goBack={goBack} />;
   return (
     <OrderModalContainer
-      isLoading={!loaded}
       {...draftHead(draft, workspaceSymbol)}
       goBack={goBack}
       summarySectionData={draftSummary(draft)}

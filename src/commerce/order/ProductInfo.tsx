@@ -1,6 +1,6 @@
 import { StyleSheet, View } from "react-native";
 import { openAddress } from "@/foundation/openAddress";
-import type { OrderLineItem } from "@/foundation/records/order";
+import type { Amount, OrderLineItem } from "@/foundation/records/order";
 import { box } from "@/foundation/theme/images";
 import { colors, spacing, touchTarget } from "@/foundation/theme/tokens";
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
@@ -11,15 +11,17 @@ import { completeProductOf, getProductProperties } from "./productDetails";
 
 interface ProductInfoProps {
   product?: Pick<Partial<OrderLineItem>, "name" | "title" | "imageURL" | "completeProduct">;
+  /** As the order has it: the shop's record names its own price of today, in its own currency. */
+  price?: Amount;
   /** The symbol before the price. */
   currency?: string;
 }
 
 /** What a shop says of a product. The head opens the product's page there. */
-export function ProductInfo({ product = {}, currency }: ProductInfoProps) {
+export function ProductInfo({ product = {}, price, currency }: ProductInfoProps) {
   const details = completeProductOf(product);
   const url = typeof details?.url === "string" ? details.url : "";
-  const rows = getProductProperties(details, currency);
+  const rows = getProductProperties(details && { ...details, price }, currency);
   const head = (
     <>
       <ErrorBoundary>

@@ -41,7 +41,11 @@ export function ProductList({ list = [], orderCurrencySYmbol, heading }: Product
         />
       ))}
       <GenericModal isOpen={isModalOpen} onClose={closeModal} header="Product Info">
-        <ProductInfo product={product} currency={orderCurrencySYmbol} />
+        <ProductInfo
+          product={product}
+          price={product && unitPriceOf(product)}
+          currency={orderCurrencySYmbol}
+        />
       </GenericModal>
     </View>
   );

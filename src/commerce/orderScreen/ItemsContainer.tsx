@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { type ReactNode, useState } from "react";
 import { StyleSheet, View } from "react-native";
 import type { OrderLineItem } from "@/foundation/records/order";
 import { box } from "@/foundation/theme/images";
@@ -19,6 +19,8 @@ type Product = Partial<OrderLineItem>;
 export interface ItemsSection {
   headerValue: string;
   headerIcon: GlyphName;
+  /** Stands in the place of the products as long as they have not come. */
+  notice?: ReactNode;
   productDetails: Product[];
   /** Stands before the products' prices. */
   orderCurrencySYmbol: string;
@@ -26,7 +28,14 @@ export interface ItemsSection {
 }
 
 export function ItemsContainer({
-  sectionData: { headerValue, headerIcon, productDetails, orderCurrencySYmbol, tableData = [] },
+  sectionData: {
+    headerValue,
+    headerIcon,
+    notice,
+    productDetails,
+    orderCurrencySYmbol,
+    tableData = [],
+  },
 }: {
   sectionData: ItemsSection;
 }) {
@@ -35,6 +44,7 @@ export function ItemsContainer({
   return (
     <View style={styles.section}>
       <SectionHeader value={headerValue} icon={headerIcon} />
+      {notice}
       {productDetails.map((item, place) => (
         <Tappable
           // biome-ignore lint/suspicious/noArrayIndexKey: two lines may hold one variant
@@ -73,7 +83,7 @@ export function ItemsContainer({
           ))}
       </View>
       <GenericModal isOpen={isModalOpen} onClose={closeModal} header="Product Info">
-        <ProductInfo product={product} currency={orderCurrencySYmbol} />
+        <ProductInfo product={product} price={product?.price} currency={orderCurrencySYmbol} />
       </GenericModal>
     </View>
   );

@@ -1,51 +1,56 @@
 import type { StackScreenProps } from "@react-navigation/stack";
-import { useEffect, useState } from "react";
 import { formatTime } from "@/foundation/dates";
 import { useGoBack } from "@/foundation/navigation/navigationRef";
 import type { RootRoutes } from "@/foundation/navigation/routes";
 import { openAddress } from "@/foundation/openAddress";
 import { getBgColor } from "@/foundation/orders/orderLabels";
 import { capitalize } from "@/foundation/people";
+import type { OrderRecord } from "@/foundation/records/order";
+import { useFirstLoad } from "@/foundation/ui/lists/useFirstLoad";
 import { useCurrencySymbol } from "@/services/abilities/useAbilities";
+import { Order } from "@/services/models/order";
+import { Shipment } from "@/services/models/shipment";
 import { useAppSelector } from "@/store/hooks";
 import { getOrderAddressLine } from "../order/addresses";
+import { customerSymbol } from "../order/decimals";
 import { generateEditOrderURL } from "../order/editOrderUrl";
 import { packageIconXml } from "../order/icons";
 import { screenPriceRows } from "../order/priceTables";
-import { type LoadedOrderScreen, loadOrderScreen } from "./loadOrderScreen";
-import { OrderModalContainer } from "./OrderModalContainer";
+import { LoadNotice } from "./LoadNotice";
+import { EmptyOrderScreen, OrderModalContainer } from "./OrderModalContainer";
 import { itemsCountText, summarySection } from "./orderSections";
 
 /** An order that was shared in a conversation. */
 export function OrderModal({ route }: StackScreenProps<RootRoutes, "OrderModal">) {
   const { orderDbId, appClientId } = route.params.orderDetails;
   const goBack = useGoBack();
-  const workspaceSymbol = useCurrencySymbol();
-  const [loaded, setLoaded] = useState<LoadedOrderScreen>({
-    order: {},
-    products: [],
-    shipments: [],
-    isLoading: true,
-  });
-  useEffect(() => {
-    loadOrderScreen(String(orderDbId ?? ""), String(appClientId ?? ""), (found) =>
-      setLoaded((before) => ({ ...before, ...found })),
-    );
-  }, [orderDbId, appClientId]);
+  const loading = useFirstLoad(async () =>
+    orderDbId ? Order.getOne(String(orderDbId), String(appClientId ?? "")) : null,
+  );
+  if (loading.result) return <LoadedOrder order={loading.result} goBack={goBack} />;
+  return <EmptyOrderScreen {...loading} title="Order #" goBack={goBack} />;
+}
 
-  const { order, products, shipments, isLoading } = loaded;
+/** Its products and its parcels come later, each into their own place. */
+function LoadedOrder({ order, goBack }: { order: OrderRecord; goBack: () => void }) {
+  const workspaceSymbol = useCurrencySymbol();
+  const products = useFirstLoad(() => Order.getProductsInOrder(order));
+  const parcels = useFirstLoad(() =>
+    Shipment.getFulfillmentDetailsByOrderId({ orderId: order.id, appId: order.appClientId ?? "" }),
+  );
   const store = useAppSelector(
     (state) => state.auth.config?.["get/connector"]?.[order.appClientId ?? ""],
   );
   const platform = store?.connectorName || "Store";
   const symbol = order.currencySymbol || workspaceSymbol || "";
-  const symbols = { shop: symbol, customer: order.presentmentCurrencySymbol || symbol };
+  const symbols = { shop: symbol, customer: customerSymbol(order, symbol) };
   const isShopifyOrder = platform === "Shopify";
   const status = order.status || order.fulfillmentStatus;
+  const productDetails = products.result ?? [];
+  const priceRows = screenPriceRows({ order, products: productDetails, isShopifyOrder }, symbols);
   return (
     <OrderModalContainer
-      isLoading={isLoading}
-      orderNumber={`Order #${order.id ?? ""}`}
+      orderNumber={`Order #${order.id}`}
       orderStatus={capitalize(status)}
       statusBackgroundColor={getBgColor(status).background}
       showPaymentStatus={order.paymentStatus}
@@ -61,16 +66,18 @@ export function OrderModal({ route }: StackScreenProps<RootRoutes, "OrderModal">
       itemsSectionData={{
         headerValue: "Items",
         headerIcon: "list",
-        productDetails: products,
+        notice: <LoadNotice {...products} />,
+        productDetails,
         orderCurrencySYmbol: symbol,
-        // An order that could not be loaded is none over $0.
-        tableData: order.id ? screenPriceRows({ order, products, isShopifyOrder }, symbols) : [],
+        // Without the products their sum is not known, and a 0 in its place would be read as one.
+        tableData: priceRows.filter(({ key }) => products.result || key !== "Items total"),
       }}
       shipmentSectionData={{
         headerValue: "Tracking",
         headerIcon: packageIconXml,
         isIconSvg: true,
-        shipmentDetails: shipments,
+        notice: <LoadNotice {...parcels} />,
+        shipmentDetails: parcels.result ?? [],
         fullOrderDetails: order,
         shippingAddress: getOrderAddressLine("shipping", order),
       }}

@@ -1,8 +1,9 @@
 import { ScrollView, StyleSheet, View } from "react-native";
 import { SafeAreaView } from "react-native-safe-area-context";
 import { colors, spacing } from "@/foundation/theme/tokens";
-import { ContentLoader } from "@/foundation/ui/widgets/placeholders";
+import { ListNotice } from "@/foundation/ui/lists/ListNotice";
 import { ItemsContainer, type ItemsSection } from "./ItemsContainer";
+import { LoadNotice } from "./LoadNotice";
 import {
   OpenStoreButton,
   OrderModalStatusContainer,
@@ -28,8 +29,6 @@ interface OrderModalContainerProps {
   summarySectionData: SummarySection;
   itemsSectionData: ItemsSection;
   shipmentSectionData?: ShipmentSection;
-  /** Nothing but the title is known so far. */
-  isLoading?: boolean;
 }
 
 /** The screen of an order or a draft, to read. */
@@ -49,7 +48,6 @@ export function OrderModalContainer({
   summarySectionData,
   itemsSectionData,
   shipmentSectionData,
-  isLoading = false,
 }: OrderModalContainerProps) {
   return (
     <SafeAreaView style={styles.screen}>
@@ -73,36 +71,49 @@ export function OrderModalContainer({
           </>
         }
       >
-        {!isLoading && (
-          <>
-            <SubHeaderWithMultipleValues
-              subheaderOne={noOfItems}
-              subheaderTwo={orderAmount}
-              subheaderThree={orderCreatedDate}
-            />
-            {onPressOpenStoreButton && (
-              <OpenStoreButton buttonText={openStoreButtonText} onPress={onPressOpenStoreButton} />
-            )}
-          </>
+        <SubHeaderWithMultipleValues
+          subheaderOne={noOfItems}
+          subheaderTwo={orderAmount}
+          subheaderThree={orderCreatedDate}
+        />
+        {onPressOpenStoreButton && (
+          <OpenStoreButton buttonText={openStoreButtonText} onPress={onPressOpenStoreButton} />
         )}
       </ScreenHeader>
-      {isLoading ? (
-        <View style={styles.loader}>
-          <ContentLoader rows={6} />
-        </View>
-      ) : (
-        <ScrollView contentContainerStyle={styles.body}>
-          <SummaryContainer sectionData={summarySectionData} />
-          <View style={styles.divider} />
-          <ItemsContainer sectionData={itemsSectionData} />
-          {shipmentSectionData && (
-            <>
-              <View style={styles.divider} />
-              <ShipmentContainer sectionData={shipmentSectionData} />
-            </>
-          )}
-        </ScrollView>
-      )}
+      <ScrollView contentContainerStyle={styles.body}>
+        <SummaryContainer sectionData={summarySectionData} />
+        <View style={styles.divider} />
+        <ItemsContainer sectionData={itemsSectionData} />
+        {shipmentSectionData && (
+          <>
+            <View style={styles.divider} />
+            <ShipmentContainer sectionData={shipmentSectionData} />
+          </>
+        )}
+      </ScrollView>
+    </SafeAreaView>
+  );
+}
+
+interface EmptyOrderScreenProps {
+  title: string;
+  goBack: () => void;
+  isLoading: boolean;
+  hasFailed?: boolean;
+}
+
+/** The same screen, of which nothing but the title is known. */
+export function EmptyOrderScreen({ title, goBack, ...loading }: EmptyOrderScreenProps) {
+  return (
+    <SafeAreaView style={styles.screen}>
+      <ScreenHeader title={title} goBack={goBack} />
+      <View style={styles.loader}>
+        {loading.isLoading || loading.hasFailed ? (
+          <LoadNotice {...loading} rows={6} />
+        ) : (
+          <ListNotice icon="cart-outline" text="This order could not be found" />
+        )}
+      </View>
     </SafeAreaView>
   );
 }

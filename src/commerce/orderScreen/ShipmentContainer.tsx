@@ -1,3 +1,4 @@
+import type { ReactNode } from "react";
 import { StyleSheet, View } from "react-native";
 import { getTrackingProperties, shipmentHeader } from "@/foundation/orders/shipments";
 import type { FulfillmentRecord, OrderRecord } from "@/foundation/records/order";
@@ -16,6 +17,8 @@ export interface ShipmentSection {
   /** An SVG text. */
   headerIcon: string;
   isIconSvg: true;
+  /** Stands in the place of the parcels as long as they have not come. */
+  notice?: ReactNode;
   shipmentDetails?: FulfillmentRecord[];
   /** Its own fields stand below the parcels. */
   fullOrderDetails: Partial<OrderRecord>;
@@ -28,6 +31,7 @@ export function ShipmentContainer({
     headerValue,
     headerIcon,
     isIconSvg,
+    notice,
     shipmentDetails = [],
     fullOrderDetails,
     shippingAddress,
@@ -38,6 +42,7 @@ export function ShipmentContainer({
   return (
     <View style={styles.section}>
       <SectionHeader value={headerValue} icon={headerIcon} isIconSvg={isIconSvg} />
+      {notice}
       {shipmentDetails.map((shipment) => (
         <Parcel key={shipment.id} shipment={shipment} shippingAddress={shippingAddress} />
       ))}

@@ -46,5 +46,6 @@ const styles = StyleSheet.create({
     borderBottomWidth: 1,
     borderColor: colors.divider,
   },
-  cell: { flex: 1 },
+  // A long status breaks, and leaves the columns in their places.
+  cell: { flex: 1, minWidth: 0 },
 });

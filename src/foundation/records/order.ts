@@ -48,6 +48,7 @@ export interface OrderRecord {
   presentmentShippingAmount?: Amount;
   presentmentTaxAmount?: Amount;
   presentmentTaxOnShippingAmount?: Amount;
+  presentmentTipAmount?: Amount;
   presentmentCurrency?: string;
   presentmentCurrencySymbol?: string;
 
@@ -117,7 +118,6 @@ export interface OrderRecord {
   /** Our own requests do not ask for these; an order that has them all the same is shown with them. */
   orderId?: string;
   currency?: string;
-  presentmentTipAmount?: Amount;
   billingProvince?: string;
   billingPincode?: string;
   shippingProvince?: string;

@@ -41,7 +41,7 @@ const COSTS = `tenantId shippingAmount taxAmount deviceType trackingUrl totalPai
 const FULL = `${CARD} ${COSTS}
   statusUrl tipAmount currencySymbol totalRefundedAmount paidByCustomer presentmentSubtotal
   presentmentTaxAmount presentmentDiscountAmount presentmentShippingAmount
-  presentmentTaxOnShippingAmount taxOnShippingAmount so netsuiteInternalId netsuiteAccountId
+  presentmentTaxOnShippingAmount presentmentTipAmount taxOnShippingAmount so netsuiteInternalId netsuiteAccountId
   internalNotes boltReference purchaseOrderData completeOrder`;
 
 /** The store itself carries out what agents do to an order, and that takes a while. */
