@@ -7,7 +7,7 @@ import { longHistory, mixKinds } from "./data/longHistory.ts";
 import { mailFields } from "./data/talk.ts";
 import type { Live } from "./live.ts";
 import type { DemoState } from "./state.ts";
-import { noteClosing, showLastMessage } from "./timeline.ts";
+import { merge, noteClosing, showLastMessage } from "./timeline.ts";
 
 interface Place {
   conversationId: string;
@@ -206,6 +206,14 @@ export function createActors({ live, state }: { live: Live; state: () => DemoSta
         });
         tell({ conversationId, agentId }, event, { id: conversationId, [field]: activityValue });
       }
+    },
+
+    /** Other conversations become part of this one. During an outage nobody hears of it. */
+    colleagueMerges({ conversationId, others }: Place & { others: string[] }) {
+      const { workspace, conversation } = find(conversationId);
+      merge(workspace, conversationId, others);
+      conversation.updatedAt = state().clock.now();
+      live.emit(workspace.id, "CONVERSATIONS_MERGED", { mergeableConversationIds: others });
     },
 
     colleagueTags({ tagId, ...colleague }: Colleague & { tagId: string }) {

@@ -62,3 +62,20 @@ export function showLastMessage(
   conversation.lastMessageSenderId = last?.senderId;
   conversation.lastMessageTime = last?.createdAt ?? conversation.createdAt;
 }
+
+/** Makes one conversation of several: the others are there no more. */
+export function merge(workspace: Workspace, masterId: string, otherIds: string[]): void {
+  const master = conversationOf(workspace, masterId);
+  const others = otherIds.map((id) => conversationOf(workspace, id));
+  const messages = workspace.messagesOf(masterId);
+  for (const { id } of others) {
+    for (const message of workspace.messagesOf(id)) {
+      messages.push({ ...message, conversationId: masterId });
+    }
+    workspace.conversations.delete(id);
+  }
+  messages.sort((a, b) => Number(a.createdAt) - Number(b.createdAt));
+  showLastMessage(master, messages);
+  const times = [master, ...others].map((one) => Number(one.lastUserMessageTime) || 0);
+  master.lastUserMessageTime = Math.max(...times);
+}

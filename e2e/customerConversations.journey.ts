@@ -295,7 +295,7 @@ test("a merge takes along what is being written, and closes the screens of what 
   await merge(page).click();
   await expectToast(page, "Conversations merged successfully");
   await expect(timeline(page).last().getByText(PARCEL)).toBeVisible();
-  await expect(timeline(page).last().getByText("Let me look")).toBeVisible();
+  await expect(editor(page)).toHaveText("Let me look");
 
   await button(page, "Back").last().click();
   await expect(page.getByTestId("conversation-row").first()).toBeVisible();

@@ -1,6 +1,6 @@
 import { Problem, Refusal } from "../answers.ts";
 import type { Body, Call } from "../rows.ts";
-import { change, conversationOf, showLastMessage } from "../timeline.ts";
+import { change, conversationOf, merge } from "../timeline.ts";
 import type { Subject } from "./subject.ts";
 
 type Text<Name extends string> = Record<Name, string>;
@@ -226,23 +226,10 @@ export const conversationChanges: Subject = {
         return { id: master.id, error: email.length > 1, message: "", email };
       },
       mergeConversations(_, args: Merge, call) {
-        const { master, others } = mergedFrom(call, args);
-        const { workspace } = call;
-        const messages = workspace.messagesOf(master.id);
-        for (const { id } of others) {
-          for (const message of workspace.messagesOf(id)) {
-            messages.push({ ...message, conversationId: master.id });
-          }
-          workspace.conversations.delete(id);
-        }
-        messages.sort((a, b) => Number(a.createdAt) - Number(b.createdAt));
-        showLastMessage(master, messages);
-        const times = [master, ...others].map((one) => Number(one.lastUserMessageTime) || 0);
-        master.lastUserMessageTime = Math.max(...times);
-        call.emit("CONVERSATIONS_MERGED", {
-          mergeableConversationIds: others.map(({ id }) => id),
-        });
-        return change(call, master.id, {});
+        const { masterConversationId: id, mergeableConversationIds } = args;
+        merge(call.workspace, id, mergeableConversationIds);
+        call.emit("CONVERSATIONS_MERGED", { mergeableConversationIds });
+        return change(call, id, {});
       },
 
       updateSnooze(_, args: Text<"conversationId" | "snoozedTill">, call) {

@@ -1,8 +1,10 @@
 import { useEffect } from "react";
 import { AppState } from "react-native";
+import { watchMerges } from "@/conversation/live/merges";
 import { tellOfLeftMessages } from "@/conversation/sending/failedMessages";
 import type { AuthToken } from "@/foundation/records/session";
 import { identifyAgent, resetIdentity } from "@/platform/analytics";
+import { askAfterUnsent } from "@/store/conversations/merging";
 import { ownerOf } from "@/store/editor/owner";
 import { useAppDispatch, useAppSelector } from "@/store/hooks";
 import { discardLeftToken, registerPushToken } from "@/store/session/pushToken";
@@ -45,12 +47,13 @@ export function useDiscardLeftToken(): void {
   }, [dispatch]);
 }
 
-/** Tells the agent what an earlier session in this workspace has left unsent. */
+/** Tells the agent what an earlier session in this workspace has left unsent, and where it is now. */
 export function useLeftMessages(): void {
   const dispatch = useAppDispatch();
   const owner = useAppSelector(ownerOf);
+  useEffect(() => watchMerges(store), []);
   useEffect(() => {
-    if (owner) dispatch(tellOfLeftMessages());
+    if (owner) dispatch(askAfterUnsent()).then(() => dispatch(tellOfLeftMessages()));
   }, [owner, dispatch]);
 }
 

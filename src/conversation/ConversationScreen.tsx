@@ -3,14 +3,13 @@ import { useState } from "react";
 import { StyleSheet, View } from "react-native";
 import { SafeAreaView } from "react-native-safe-area-context";
 import { useStore } from "react-redux";
-import { closeScreens, useConversationPlace } from "@/foundation/navigation/conversationScreens";
+import { useConversationPlace } from "@/foundation/navigation/conversationScreens";
 import type { ConversationRouteParams, HomeRoutes } from "@/foundation/navigation/routes";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import { colors } from "@/foundation/theme/tokens";
 import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { AnimatedLoader } from "@/foundation/ui/loaders/AnimatedLoader";
 import { useAppDispatch, useAppSelector } from "@/store/hooks";
-import { useLiveEvents } from "@/store/live/liveEvents";
 import { blurEditorAction } from "@/store/screens/editorStatesSlice";
 import { homePhase } from "@/store/startup/homePhase";
 import type { RootState } from "@/store/store";
@@ -29,20 +28,10 @@ export function ConversationScreen({ route }: { route: RouteProp<HomeRoutes, "Co
       params.conversationData ?? { id: "", ...getState().conversations.selectedConversationData },
   );
   const { record, isFirst, isResting } = useConversationPlace(opened);
-  if (isResting) return <RestingPlace id={record.id} routeKey={route.key} />;
+  if (isResting) return <View style={styles.page} />;
   // The page that was asked for at the tap is an old one by the second visit.
   const firstPage = isFirst ? params.firstPage : undefined;
   return <Visit record={record} params={{ ...params, firstPage }} />;
-}
-
-/** Where a colleague has made the conversation part of another one, Back must not lead to it. */
-function RestingPlace({ id, routeKey }: { id: string; routeKey: string }) {
-  useLiveEvents({
-    CONVERSATIONS_MERGED({ mergeableConversationIds = [] }) {
-      if (mergeableConversationIds.includes(id)) closeScreens((key) => key === routeKey);
-    },
-  });
-  return <View style={styles.page} />;
 }
 
 interface VisitProps {

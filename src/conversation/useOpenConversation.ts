@@ -13,7 +13,6 @@ import type { RootState } from "@/store/store";
 import { showChange } from "./changes/outcome";
 import { handlersFor } from "./live/events";
 import { News } from "./live/news";
-import { useFollowMerge } from "./live/useFollowMerge";
 import { beginVisit } from "./live/visit";
 import { conversationInFront } from "./onScreen";
 import { OpenConversation } from "./openConversation";
@@ -93,7 +92,6 @@ export function useOpenConversation(
       readIfInFront();
     },
   });
-  useFollowMerge(conversation);
   useLastOrderTokens(conversation);
   return conversation;
 }

@@ -11,10 +11,11 @@ import {
   topicsReducer,
 } from "./catalogue/catalogue";
 import { conversationsReducer } from "./conversations/conversationsSlice";
+import { followMerged } from "./conversations/merging";
 import { recoverUnsentMessages } from "./conversations/unsentMessages";
 import { editorReducer } from "./editor/editorSlice";
 import { filtersReducer } from "./filters/filtersSlice";
-import { webhookEventReducer } from "./live/liveEvents";
+import { hearEvents, webhookEventReducer } from "./live/liveEvents";
 import {
   customerTypingReducer,
   operatorTypingReducer,
@@ -95,5 +96,9 @@ export const store = configureStore({
 export const persistor = createPersistor(store, storage);
 persistor.restoring.then(() => store.dispatch(recoverUnsentMessages()));
 
+hearEvents(({ eventType, eventData }) => {
+  if (eventType === "CONVERSATIONS_MERGED")
+    store.dispatch(followMerged(eventData.mergeableConversationIds ?? []));
+});
 setStore(store);
 refreshSessionWith(() => store.dispatch(refreshSession()));

@@ -107,7 +107,10 @@ export async function dropRecalled(conversation: OpenConversation): Promise<void
 }
 
 /** What is on its way or has failed stands at the newest end, also after the agent was away. */
-function showUnsent(conversation: OpenConversation, unsent: Partial<TimelineMessage>[]): void {
+export function showUnsent(
+  conversation: OpenConversation,
+  unsent: Partial<TimelineMessage>[],
+): void {
   const sent = conversation.getState().conversations.sentMessagesQueue[conversation.id];
   for (const { id = "", type = "", ...message } of unsent) {
     const isShown = idsOf(conversation.get().messages).has(sent?.[id]?.idFromServer ?? id);

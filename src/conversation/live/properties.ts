@@ -2,6 +2,7 @@ import type { ConversationRecord, CreatorRecord } from "@/foundation/records/con
 import { takeNewer } from "@/foundation/takeNewer";
 import { Conversation } from "@/services/models/conversation";
 import { Order } from "@/services/models/order";
+import { askAfter } from "@/store/conversations/merging";
 import { creatorIdOf, customerIdOf, namedLastOrder, startedBy } from "@/store/properties/creator";
 import {
   fetchCurrentConversationProperties,
@@ -63,7 +64,8 @@ const SHARED: (keyof ConversationRecord)[] = [
 export async function refreshRecord(conversation: OpenConversation): Promise<void> {
   const isNewest = conversation.recordTurns();
   const before = conversation.get().conversationDetails;
-  const stored = await Conversation.getConversationById(conversation.id).catch(() => null);
+  const stored = await Conversation.getConversationById(conversation.id).catch(() => undefined);
+  if (stored === null) await conversation.dispatch(askAfter(conversation.id)).catch(() => {});
   // Each of a colleague's tags asks for it: an older answer lacks the last ones.
   if (!stored || !isNewest()) return;
   const latest = conversation.get().conversationDetails;

@@ -1,6 +1,9 @@
 import { onOrdersChanged } from "@/commerce/order/orderTasks";
 import { shouldEmitAgentActivityEvents } from "@/foundation/internalWorkspaces";
 import type { MessagesPage } from "@/foundation/records/message";
+import { customerOf } from "@/store/conversations/merging";
+import { conversationOpened } from "@/store/editor/drafts";
+import { ownerOf } from "@/store/editor/owner";
 import { Socket } from "@/store/live/socket";
 import { SocketEvents } from "@/store/live/socketEvents";
 import { resetEditorState } from "@/store/screens/editorStatesSlice";
@@ -31,6 +34,9 @@ export function beginVisit(
 ): () => void {
   conversation.isOnScreen = true;
   conversation.dispatch(resetEditorState());
+  const { id, dispatch, get, getState } = conversation;
+  const customer = customerOf(get().conversationDetails);
+  dispatch(conversationOpened({ owner: ownerOf(getState()), id, customer }));
   fetchMessages(conversation, firstPage?.());
   tellViewing(conversation, conversation.id);
   watchForFailures(conversation, subscribe);

@@ -2,7 +2,7 @@ import { expect, test, vi } from "vitest";
 import { asked, open, savedDraft, store, told, type, workspace } from "@/testing/demoConversation";
 import { demo } from "@/testing/demoSession";
 
-const { mergeConversations } = await import("@/customer/widgets/conversations/mergeConversations");
+const { mergeConversations } = await import("@/store/conversations/merging");
 const { Message } = await import("@/services/models/message");
 const { refreshData } = await import("@/store/session/systemSlice");
 const { beginVisit } = await import("../live/visit");
@@ -46,8 +46,8 @@ test.each([
   expect([drafts(id), savedDraft(id)]).toEqual([expected, undefined]);
 });
 
-test("a merge takes along what is still on its way to become a draft", async () => {
-  const [left, { id: master }] = [open(), open()];
+test("a merge takes along what is still on its way to become a draft, once", async () => {
+  const [left, master] = [open(), open()];
   const { id } = left;
   type(id, "Dear");
   const answered = Promise.withResolvers<void>();
@@ -55,12 +55,11 @@ test("a merge takes along what is still on its way to become a draft", async () 
   const saving = leave(left);
   await vi.waitFor(() => expect(drafts(id)).toEqual(["Dear"]));
 
-  const merging = store.dispatch(mergeConversations(master, [id]));
-  // Time enough for a merge that does not wait.
-  for (let i = 0; i < 3; i++) await Message.getMessages({ conversationId: id });
+  await store.dispatch(mergeConversations(master.get().conversationDetails, [id]));
   answered.resolve();
-  await Promise.all([saving, merging]);
-  expect([drafts(master), savedDraft(id)]).toEqual([["Dear"], undefined]);
+  await saving;
+  await leave(master);
+  expect([drafts(master.id), savedDraft(id)]).toEqual([["Dear"], undefined]);
 });
 
 test("what makes room for another text stands in the timeline, or waits until it can", async () => {

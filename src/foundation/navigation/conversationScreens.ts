@@ -17,11 +17,7 @@ const placesOf = (id: string) => [...places.values()].filter((place) => place.id
 
 /** Closes the screens of conversations, also those that others cover. */
 export function closeConversations(ids: string[]): void {
-  closeScreens((key) => ids.some((id) => places.get(key)?.id === id));
-}
-
-export function closeScreens(isUnwanted: (routeKey: string) => boolean): void {
-  closeInHome(isUnwanted);
+  closeInHome((key) => ids.some((id) => places.get(key)?.id === id));
   closeRepeats();
 }
 

@@ -1,7 +1,7 @@
 import { createAction, createReducer } from "@reduxjs/toolkit";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import { beginsSession } from "../screens/newSession";
-import { conversationMoved, idNow, type Successors } from "./merging";
+import { conversationLost, conversationMoved, idNow, type Successors } from "./merging";
 import {
   type MessageDetails,
   type MessageSendRequest,
@@ -94,6 +94,9 @@ export const conversationsReducer = createReducer(initialState, (builder) => {
         put(failedMessagesQueue, moved, moved);
       }
       delete failedMessagesQueue[from];
+    })
+    .addCase(conversationLost, (state, { payload }) => {
+      state.successors[payload] = "";
     })
     .addMatcher(beginsSession, (state) => ({ ...state, ...nothingOpen }));
 });

@@ -1,4 +1,15 @@
 import { createAction } from "@reduxjs/toolkit";
+import { STATUS_TYPE_OPEN_VALUE } from "@/foundation/constants";
+import { returnName } from "@/foundation/people";
+import type { ConversationRecord } from "@/foundation/records/conversation";
+import { runningTasks } from "@/foundation/unlessRunning";
+import { Conversation } from "@/services/models/conversation";
+import { fetchConversationsOf } from "@/services/models/inboxConversation";
+import { ownerOf } from "../editor/owner";
+import { unsentByConversation } from "../editor/unsent";
+import { relayEvent } from "../live/liveEvents";
+import { agentOf } from "../session/agent";
+import type { RootState, Thunk } from "../store";
 
 /**
  * A conversation has become part of another one. Whoever keeps something that the agent has written
@@ -8,10 +19,141 @@ export const conversationMoved = createAction<{ owner: string; from: string; to:
   "conversations/conversationMoved",
 );
 
+/** The service no longer has it, and nobody knows where its messages are. */
+export const conversationLost = createAction<string>("conversations/conversationLost");
+
 export interface Successors {
-  /** What conversations have become part of, by their ids, since the app was started. */
+  /** What conversations have become part of since the app was started; the empty text where nobody knows. */
   successors: Record<string, string>;
 }
 
 /** The conversation in which that of an id goes on: mostly itself. */
-export const idNow = ({ successors }: Successors, id: string): string => successors[id] ?? id;
+export const idNow = ({ successors }: Successors, id: string): string => successors[id] || id;
+
+/** By whom a conversation is found again that has become part of another one. */
+export interface Customer {
+  id?: string;
+  type?: string;
+  name: string;
+}
+
+export const customerOf = ({ creator, cookieId }: Partial<ConversationRecord>): Customer => ({
+  id: creator?.id || cookieId,
+  type: creator?.type,
+  name: returnName(creator).trim() || "the customer",
+});
+
+const TASK = "merge into ";
+
+export const mergeTask = (masterId: string): string => TASK + masterId;
+
+/** Whether this app merges conversations now. It knows the result itself: the live event is for others. */
+export const isMergingHere = (): boolean =>
+  [...runningTasks.get()].some((task) => task.startsWith(TASK));
+
+/** Whether there is anything to be taken along, or a screen that must not stay. */
+function concerns(state: RootState, id: string): boolean {
+  return (
+    state.editor.customers[id]?.owner === ownerOf(state) || unsentByConversation(state).has(id)
+  );
+}
+
+/** For the live event, which names only what has gone. Where nobody can be asked, a later look tells. */
+export const followMerged =
+  (gone: string[]): Thunk<Promise<unknown>> =>
+  (dispatch, getState) => {
+    if (isMergingHere()) return Promise.resolve();
+    const owner = ownerOf(getState());
+    const follow = async (from: string) => {
+      const to = await findSuccessor(from, getState().editor.customers[from]);
+      if (ownerOf(getState()) !== owner) return;
+      dispatch(to ? conversationMoved({ owner, from, to }) : conversationLost(from));
+    };
+    const { successors } = getState().conversations;
+    const left = gone.filter((id) => !successors[id] && concerns(getState(), id));
+    return Promise.allSettled(left.map(follow));
+  };
+
+/** What a conversation has become part of was changed last. It may have been closed since. */
+async function findSuccessor(from: string, customer?: Customer): Promise<string | undefined> {
+  if (!customer?.id) return undefined;
+  for (const status of [STATUS_TYPE_OPEN_VALUE, "ALL"]) {
+    const page = await fetchConversationsOf(customer, 0, undefined, status);
+    const [last] = (page?.conversation ?? [])
+      .filter(({ id }) => id !== from)
+      .sort((one, other) => Number(other.updatedAt) - Number(one.updatedAt));
+    if (last) return last.id;
+  }
+  return undefined;
+}
+
+/** A merge during an outage tells nobody. Whoever hears of merges hears it now, if there was one. */
+export const askAfter =
+  (id: string): Thunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const owner = ownerOf(getState());
+    // Another workspace has never had it.
+    if (!concerns(getState(), id) || (await Conversation.getConversationById(id))) return;
+    if (ownerOf(getState()) !== owner) return;
+    const eventData = { mergeableConversationIds: [id] };
+    dispatch(relayEvent({ eventType: "CONVERSATIONS_MERGED", eventData }));
+  };
+
+/** For the beginning of a session, and for when the connection is back. */
+export const askAfterUnsent = (): Thunk<Promise<unknown>> => (dispatch, getState) =>
+  Promise.allSettled(
+    [...unsentByConversation(getState()).keys()].map((id) => dispatch(askAfter(id))),
+  );
+
+/**
+ * Makes one conversation of several, and gives it as it is then: nothing where only that cannot be loaded.
+ * A merge is sent once and cannot be taken back, so those that a colleague has closed meanwhile stay out.
+ */
+export const mergeConversations =
+  (
+    master: Pick<ConversationRecord, "id" | "creator" | "cookieId">,
+    others: string[],
+  ): Thunk<Promise<ConversationRecord | undefined>> =>
+  async (dispatch, getState) => {
+    const owner = ownerOf(getState());
+    const { operatorId } = agentOf(getState());
+    const page = await fetchConversationsOf(customerOf(master), 0, 1, "ALL");
+    const open = page?.allConversationId ?? [];
+    const taken = others.filter((id) => open.includes(id));
+    const result = await merge(master.id, open.includes(master.id) ? taken : [], operatorId)
+      // Perhaps only the answer got lost, now or the last time: then no further try can succeed.
+      .catch(async (failure) => {
+        const merged = await resultOf(master.id, taken.length ? taken : others);
+        if (!merged) throw failure;
+        return merged;
+      });
+    for (const from of taken.length ? taken : others)
+      dispatch(conversationMoved({ owner, from, to: master.id }));
+    return result;
+  };
+
+async function merge(
+  masterConversationId: string,
+  mergeableConversationIds: string[],
+  operatorId: string,
+): Promise<ConversationRecord | undefined> {
+  if (!mergeableConversationIds.length) throw new Error("Nothing is left to be merged");
+  const merged = await Conversation.mergeConversations({
+    masterConversationId,
+    mergeableConversationIds,
+    operatorId,
+  });
+  if (!merged?.id) throw new Error("The service has merged nothing");
+  return (await Conversation.getConversationById(merged.id).catch(() => null)) ?? undefined;
+}
+
+/** The conversation that stays, if the others have gone. */
+async function resultOf(masterId: string, otherIds: string[]) {
+  const find = (id: string) => Conversation.getConversationById(id);
+  try {
+    const [master, ...others] = await Promise.all([masterId, ...otherIds].map(find));
+    return others.length && others.every((one) => !one) ? (master ?? undefined) : undefined;
+  } catch {
+    return undefined;
+  }
+}

@@ -7,7 +7,7 @@ import { ownerOf } from "../editor/owner";
 import { Socket } from "../live/socket";
 import { SocketEvents } from "../live/socketEvents";
 import type { RootState, StoreApi } from "../store";
-import { idNow } from "./merging";
+import { askAfter, idNow } from "./merging";
 import {
   type MessageSendRequest,
   movedRequest,
@@ -27,7 +27,11 @@ export const addToMessageQueue = asyncAction(
     const isKnown = [messageQueue, sentMessagesQueue].some(
       (queue) => queue[conversationId]?.[messageId],
     );
-    if (!isKnown) dispatch(sendMessage({ owner: ownerOf(getState()), ...request }));
+    if (!isKnown) {
+      const sending = dispatch(sendMessage({ owner: ownerOf(getState()), ...request }));
+      // Perhaps its conversation is there no more.
+      sending.unwrap().catch(() => dispatch(askAfter(conversationId)).catch(() => {}));
+    }
     return request;
   },
 );

@@ -1,5 +1,6 @@
 import { createAction } from "@reduxjs/toolkit";
 import { randomId } from "@/platform/randomId";
+import type { Customer } from "../conversations/merging";
 import type { RootState, Thunk } from "../store";
 import type { EditorContent } from "./editorContent";
 import { ownerOf } from "./owner";
@@ -28,9 +29,9 @@ export const contentSaved = createAction<{ owner: string; id: string; content: E
 export const besides = (owner: string, conversationId: string, content: EditorContent) =>
   contentSaved({ owner, id: randomId(), content: { ...content, conversationId } });
 
-/** What was being written in a merged conversation comes into the composer of the other one. */
-export const writingContinued = createAction<{ owner: string; from: string; to: string }>(
-  "editor/writingContinued",
+/** Before its composer comes: a text that waits for the conversation elsewhere is taken into it. */
+export const conversationOpened = createAction<{ owner: string; id: string; customer: Customer }>(
+  "editor/conversationOpened",
 );
 
 export const draftRemoved = createAction<{ owner: string; id: string }>("editor/draftRemoved");
@@ -42,9 +43,7 @@ export const setEditorContent =
     const owner = ownerOf(getState());
     // An editor that closes with the session has saved its text before.
     if (!owner) return;
-    const successor = getState().conversations.successors[id];
-    if (!successor) dispatch(contentSaved({ owner, id, content }));
-    // The last word of a composer whose text may go on in another one already.
-    else if (savedDrafts(getState())[id])
-      dispatch(contentSaved({ owner, id, content: { ...content, conversationId: successor } }));
+    // Its screen may still be there when it has become part of another one.
+    const conversationId = getState().conversations.successors[id] || undefined;
+    dispatch(contentSaved({ owner, id, content: { ...content, conversationId } }));
   };

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { conversationMoved } from "../conversations/merging";
-import { contentSaved, writingContinued } from "./drafts";
+import { contentSaved, conversationOpened } from "./drafts";
 import type { EditorContent } from "./editorContent";
 import { editorReducer } from "./editorSlice";
 
@@ -15,7 +15,7 @@ const written = (htmlValue: string, more: Partial<EditorContent> = {}) =>
   }) as unknown as EditorContent;
 const save = (id: string, content: EditorContent) => contentSaved({ owner: "ann", id, content });
 const moved = conversationMoved({ owner: "ann", from: "left", to: "kept" });
-const goOn = writingContinued({ owner: "ann", from: "left", to: "kept" });
+const opened = conversationOpened({ owner: "ann", id: "kept", customer: { name: "Nell" } });
 
 const draftsAfter = (...actions: { type: string }[]) =>
   actions.reduce(editorReducer, editorReducer(undefined, { type: "" })).savedEditorContent.ann;
@@ -29,7 +29,7 @@ test("each text of a merged conversation belongs to the other one, and joins non
     save("left", note),
     save("key", aside),
     moved,
-    goOn,
+    opened,
   );
   const conversationId = "kept";
   expect(drafts).toEqual({
@@ -41,5 +41,5 @@ test("each text of a merged conversation belongs to the other one, and joins non
 
 test.each([undefined, written("")])("the agent writes on where nothing stands yet: %j", (there) => {
   const before = there ? [save("kept", there)] : [];
-  expect(draftsAfter(...before, save("left", note), moved, goOn)).toEqual({ kept: note });
+  expect(draftsAfter(...before, save("left", note), moved, opened)).toEqual({ kept: note });
 });

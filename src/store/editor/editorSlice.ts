@@ -1,9 +1,15 @@
 import { createAction, createReducer } from "@reduxjs/toolkit";
-import { conversationMoved } from "../conversations/merging";
+import { type Customer, conversationMoved } from "../conversations/merging";
 import { type MessageSendRequest, movedRequest } from "../conversations/messageRequest";
 import { discardFailedMessage, sendMessage } from "../conversations/sendMessage";
-import { contentSaved, type Drafts, draftRemoved, writingContinued } from "./drafts";
-import { type DraftExtras, extrasOf, hasTextOrFiles, isSameContent } from "./editorContent";
+import { contentSaved, conversationOpened, type Drafts, draftRemoved } from "./drafts";
+import {
+  type DraftExtras,
+  type EditorContent,
+  extrasOf,
+  hasTextOrFiles,
+  isSameContent,
+} from "./editorContent";
 import { nameOf } from "./owner";
 import { sendDraft } from "./sendDraft";
 
@@ -19,7 +25,12 @@ interface EditorState {
   draftExtras: Record<string, DraftExtras>;
   /** The times of drafts that the service may hold although their text is on the device, by place. */
   unconfirmedDrafts: Record<string, number>;
+  /** By the ids of their conversations, to find these again where they have been merged. */
+  customers: Record<string, Customer & { owner: string }>;
 }
+
+/** As many conversations may lie over one another on the screen, or have a mail that can be taken back. */
+const CUSTOMERS_KEPT = 20;
 
 /** Some drafts are never edited again, or only by a colleague. */
 const EXTRAS_KEPT = 100;
@@ -38,7 +49,21 @@ const initialState: EditorState = {
   unconfirmedConversations: {},
   draftExtras: {},
   unconfirmedDrafts: {},
+  customers: {},
 };
+
+/** Those whose conversations have something unsent, and the latest. */
+function withoutForgotten(state: EditorState, opened: string): EditorState["customers"] {
+  const drafts = Object.values(state.savedEditorContent).flatMap(Object.entries<EditorContent>);
+  const written = new Set([
+    ...drafts.map(([key, { conversationId = key }]) => conversationId),
+    ...Object.values(state.unsentMessages).map(({ conversationId }) => conversationId),
+  ]);
+  const others = Object.entries(state.customers).filter(([id]) => id !== opened);
+  return Object.fromEntries(
+    others.filter(([id], place) => written.has(id) || place > others.length - CUSTOMERS_KEPT),
+  );
+}
 
 export const editorReducer = createReducer(initialState, (builder) => {
   builder
@@ -64,18 +89,18 @@ export const editorReducer = createReducer(initialState, (builder) => {
         if (request.conversationId === from) state.unsentMessages[id] = movedRequest(request, to);
       }
     })
-    .addCase(writingContinued, (state, { payload: { owner, from, to } }) => {
+    .addCase(conversationOpened, (state, { payload: { owner, id, customer } }) => {
+      state.customers = { ...withoutForgotten(state, id), [id]: { ...customer, owner } };
       const drafts = state.savedEditorContent[owner] ?? {};
-      const moved = drafts[from];
-      const there = drafts[to];
-      // Texts of two conversations may be for other eyes: what stands there stays by itself.
-      if (moved?.conversationId !== to || (there && hasTextOrFiles(there))) return;
-      drafts[to] = { ...moved, conversationId: undefined };
-      delete drafts[from];
-      const [before, now] = [from, to].map((key) => nameOf({ owner, key })) as [string, string];
-      const createdAt = state.unconfirmedDrafts[before];
-      if (createdAt) state.unconfirmedDrafts[now] = createdAt;
-      delete state.unconfirmedDrafts[before];
+      const there = drafts[id];
+      if (there && hasTextOrFiles(there)) return;
+      for (const [key, { conversationId, ...waiting }] of Object.entries(drafts)) {
+        // The service may have one that has been tried: it becomes a draft there.
+        if (conversationId !== id || state.unconfirmedDrafts[nameOf({ owner, key })]) continue;
+        drafts[id] = waiting;
+        delete drafts[key];
+        return;
+      }
     })
     .addCase(sendDraft.fulfilled, (state, { payload: { owner, key, value, created } }) => {
       const drafts = state.savedEditorContent[owner];

@@ -1,6 +1,7 @@
 import type { AuthToken } from "@/foundation/records/session";
 import { retryFailedWidgets } from "@/foundation/ui/lists/useAttempts";
 import { changeCookieOnlineStatus } from "../catalogue/catalogue";
+import { askAfterUnsent } from "../conversations/merging";
 import { refreshData } from "../session/systemSlice";
 import { repeatFailedLoads } from "../startup/startup";
 import type { AppDispatch, AppStore } from "../store";
@@ -83,6 +84,7 @@ export function connectLiveEvents(
     if (mayLackEvents) {
       dispatch(refreshData());
       dispatch(repeatFailedLoads());
+      dispatch(askAfterUnsent());
       retryFailedWidgets();
     }
     mayLackEvents = false;

@@ -15,13 +15,13 @@ import {
   type CustomerConversationsPage,
   fetchConversationsOf,
 } from "@/services/models/inboxConversation";
+import { isMergingHere } from "@/store/conversations/merging";
 import { useLiveEvents } from "@/store/live/liveEvents";
 import type { RootState } from "@/store/store";
 import { PagedCards } from "../PagedCards";
 import { ConvoWidgetCard } from "./ConvoWidgetCard";
 import { mergeIconXml } from "./icons";
 import { MergeModal } from "./MergeModal";
-import { isMergingHere } from "./mergeConversations";
 
 interface ConversationsWidgetProps {
   creator?: CreatorRecord;
@@ -45,10 +45,16 @@ export function ConversationsWidget({
   const [isMerging, setIsMerging] = useState(false);
   const { allConversationId, conversation } = pages.data[0] ?? {};
   const openIds = allConversationId ?? [];
+  const reloadFor = (changed: string[]) => {
+    if (isMergingHere()) return;
+    const known = [...openIds, ...(conversation ?? []).map(({ id }) => id)];
+    if (known.some((id) => changed.includes(id))) pages.reload();
+  };
   useLiveEvents({
-    CONVERSATIONS_MERGED({ mergeableConversationIds: gone = [] }) {
-      if (!isMergingHere() && openIds.some((id) => gone.includes(id))) pages.reload();
-    },
+    CONVERSATIONS_MERGED: ({ mergeableConversationIds = [] }) =>
+      reloadFor(mergeableConversationIds),
+    conversation_status_updated: ({ id }) => reloadFor([id]),
+    CONVERSATION_SNOOZE_EVENT: ({ conversationId }) => reloadFor([conversationId]),
   });
   const { getState } = useStore<RootState>();
   const isFocused = useIsFocused();

@@ -1,6 +1,5 @@
 import { type RouteProp, useNavigation, useRoute } from "@react-navigation/native";
 import { useEffect, useEffectEvent, useState } from "react";
-import { closeConversations } from "@/foundation/navigation/conversationScreens";
 import { replace } from "@/foundation/navigation/navigationRef";
 import type { HomeRoutes } from "@/foundation/navigation/routes";
 import type { ConversationRecord } from "@/foundation/records/conversation";
@@ -12,8 +11,8 @@ import { Dialog } from "@/foundation/ui/overlays/Dialog";
 import { Text } from "@/foundation/ui/Text";
 import { runningTasks, unlessRunning } from "@/foundation/unlessRunning";
 import { Conversation } from "@/services/models/conversation";
+import { mergeConversations, mergeTask } from "@/store/conversations/merging";
 import { useAppDispatch } from "@/store/hooks";
-import { mergeConversations, mergeTask } from "./mergeConversations";
 
 interface MergeModalProps {
   openConversationIds?: string[];
@@ -41,11 +40,11 @@ export function MergeModal({
 
   const merge = () =>
     unlessRunning(task, () =>
-      dispatch(mergeConversations(id, others)).then(
+      dispatch(mergeConversations({ ...conversationDetails, id }, others)).then(
         (merged) => {
           onClose();
           renderSuccessToast({ description: "Conversations merged successfully" });
-          showMerged(merged ?? { ...conversationDetails, id }, others);
+          showMerged(merged ?? { ...conversationDetails, id });
         },
         () => renderErrorToast({ description: "Could not merge conversations, please try again" }),
       ),
@@ -119,8 +118,7 @@ function useMergeCheck(
 function useShowMerged() {
   const navigation = useNavigation();
   const { params } = useRoute<RouteProp<HomeRoutes, "Conversation">>();
-  return (conversationData: ConversationRecord, gone: string[]) => {
-    closeConversations(gone);
+  return (conversationData: ConversationRecord) => {
     if (!navigation.isFocused()) return;
     replace("Conversation", {
       ...params,

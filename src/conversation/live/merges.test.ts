@@ -1,0 +1,111 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { asked, drained, open, store, type, workspace, written } from "@/testing/demoConversation";
+import { demo } from "@/testing/demoSession";
+
+const { askAfterUnsent, customerOf, mergeConversations } = await import(
+  "@/store/conversations/merging"
+);
+const { conversationOpened } = await import("@/store/editor/drafts");
+const { ownerOf } = await import("@/store/editor/owner");
+const { unsentByConversation } = await import("@/store/editor/unsent");
+const { sendConversationMessage } = await import("../sending/sendConversationMessage");
+
+const merging = (master: string, ...others: string[]) =>
+  demo.commands.colleagueMerges({ conversationId: master, others });
+const successor = (id: string) => store.getState().conversations.successors[id];
+
+/** Conversations of one customer who has no others. */
+function visit(count: number) {
+  const customer = { creatorId: `customer-${Math.random()}`, cookieId: "", type: "email" };
+  const creator = { id: customer.creatorId, type: "user", firstName: "Nell" };
+  return Array.from({ length: count }, () => {
+    const conversation = open({ ...customer, creator });
+    const { id, get } = conversation;
+    const owner = ownerOf(store.getState());
+    store.dispatch(
+      conversationOpened({ owner, id, customer: customerOf(get().conversationDetails) }),
+    );
+    return conversation;
+  });
+}
+
+/** A text in the composer and a reply that has failed. */
+async function write(conversation: ReturnType<typeof open>) {
+  demo.commands.fault({ operation: "createMessage", status: 400 });
+  await sendConversationMessage(conversation, written("Failed"));
+  await drained(conversation.id);
+  type(conversation.id, "Begun");
+}
+
+function textsIn({ id }: { id: string }) {
+  const { drafts = [], messages = [] } = unsentByConversation(store.getState()).get(id) ?? {};
+  return [
+    ...drafts.map(([, { htmlValue }]) => htmlValue),
+    ...messages.map(({ messageDetails }) => Reflect.get(messageDetails, "mediaValue")),
+  ];
+}
+
+beforeEach(() => void vi.stubGlobal("requestAnimationFrame", () => {}));
+
+test.each([
+  ["that a colleague has made is heard", () => {}, () => {}],
+  [
+    "during an outage is found out afterwards",
+    () => demo.commands.network({ up: false }),
+    () => {
+      demo.commands.network({ up: true });
+      store.dispatch(askAfterUnsent());
+    },
+  ],
+])(
+  "a merge %s, and the texts are the customer's other conversation's",
+  async (_, before, after) => {
+    const [kept, left, closed] = visit(3) as [
+      ReturnType<typeof open>,
+      ...ReturnType<typeof open>[],
+    ];
+    if (!left || !closed) throw new Error("There are too few conversations");
+    Object.assign(workspace.conversations.get(closed.id) ?? {}, { status: "CLOSED" });
+    await write(left);
+    before();
+    merging(kept.id, left.id);
+    after();
+    await vi.waitFor(() => expect(successor(left.id)).toBe(kept.id));
+    expect([textsIn(left), textsIn(kept)]).toEqual([[], ["Begun", "Failed"]]);
+  },
+);
+
+test("where the customer has no other conversation, the texts stay until the agent has them", async () => {
+  const [left] = visit(1);
+  if (!left) throw new Error("There is no conversation");
+  await write(left);
+  workspace.conversations.delete(left.id);
+  await store.dispatch(askAfterUnsent());
+  await vi.waitFor(() => expect(successor(left.id)).toBe(""));
+  expect(textsIn(left)).toEqual(["Begun", "Failed"]);
+});
+
+test("a failed look changes nothing", async () => {
+  const [left] = visit(2);
+  if (!left) throw new Error("There is no conversation");
+  type(left.id, "Begun");
+  demo.commands.fault({ operation: "getConversationById", status: 400 });
+  await store.dispatch(askAfterUnsent());
+  expect([successor(left.id), textsIn(left)]).toEqual([undefined, ["Begun"]]);
+});
+
+test("an own merge takes along what is unsent, and leaves out what a colleague has closed", async () => {
+  const [master, left, closed] = visit(3);
+  if (!master || !left || !closed) throw new Error("There are too few conversations");
+  await write(left);
+  type(closed.id, "Stays");
+  demo.commands.colleagueChanges({ conversationId: closed.id, status: "CLOSED" });
+  demo.commands.fault({ operation: "mergeConversations", drop: "answer" });
+  const merge = () =>
+    store.dispatch(mergeConversations(master.get().conversationDetails, [left.id, closed.id]));
+  expect(await merge()).toMatchObject({ id: master.id });
+  expect(asked("mergeConversations")).toMatchObject([{ mergeableConversationIds: [left.id] }]);
+  expect([textsIn(master), textsIn(closed)]).toEqual([["Begun", "Failed"], ["Stays"]]);
+  // Nothing is left to be merged.
+  await expect(merge()).rejects.toBeDefined();
+});

@@ -1,0 +1,107 @@
+import { getTextInLines } from "@/foundation/html/plainText";
+import { closeConversations } from "@/foundation/navigation/conversationScreens";
+import { openInHome } from "@/foundation/navigation/navigationRef";
+import { renderErrorToast, renderSuccessToast } from "@/foundation/toasts";
+import { showAlert } from "@/platform/alert";
+import { copyText } from "@/platform/clipboard";
+import { Conversation } from "@/services/models/conversation";
+import { SetSelectedConversation } from "@/store/conversations/conversationsSlice";
+import { discardFailedMessage } from "@/store/conversations/sendMessage";
+import { takeUnsentMessages } from "@/store/conversations/unsentMessages";
+import { draftRemoved } from "@/store/editor/drafts";
+import { ownerOf } from "@/store/editor/owner";
+import { type Unsent, unsentByConversation } from "@/store/editor/unsent";
+import type { AppStore, RootState, StoreApi } from "@/store/store";
+import { screensOf } from "../openConversation";
+import { createDrafts } from "../reply/useCreateDrafts";
+import { showUnsent } from "./history";
+
+const TOLD_FOR_MS = 8000;
+
+/**
+ * A reply from a merged conversation would reach nobody. Its screens make room for the other one, which
+ * shows what has come along, and the agent is told. Gives what ends it.
+ */
+export function watchMerges(store: AppStore): () => void {
+  let before = store.getState();
+  return store.subscribe(() => {
+    const last = before;
+    before = store.getState();
+    const { successors } = before.conversations;
+    const known = last.conversations.successors;
+    if (successors === known) return;
+    for (const [from, to] of Object.entries(successors)) {
+      if (known[from] === to) continue;
+      const unsent = unsentByConversation(last).get(from);
+      if (to) leave(store, from, to, unsent);
+      else tellOfLost(store, from, unsent);
+    }
+  });
+}
+
+const nameIn = ({ editor }: RootState, id: string) => editor.customers[id]?.name ?? "the customer";
+
+const inFront = (id: string) => screensOf(id).find((screen) => screen.isInFront);
+
+function leave({ dispatch, getState }: StoreApi, from: string, to: string, unsent?: Unsent): void {
+  const name = nameIn(getState(), from);
+  for (const screen of screensOf(to)) showUnsent(screen, dispatch(takeUnsentMessages(to, [])));
+  const screen = inFront(from);
+  if (!screen) {
+    closeConversations([from]);
+    // Where the composer has closed, what was written there becomes a draft of the other one.
+    void dispatch(createDrafts);
+    if (unsent && !inFront(to)) {
+      const description = `A conversation with ${name} has been merged. What you have written waits in the other one.`;
+      renderSuccessToast({ description, duration: TOLD_FOR_MS });
+    }
+    return;
+  }
+  const goOn = async () => {
+    const record = await Conversation.getConversationById(to).catch(() => null);
+    if (!screen.isInFront) return;
+    if (!record) return void renderErrorToast();
+    dispatch(SetSelectedConversation(record));
+    openInHome("Conversation");
+  };
+  showAlert(
+    "This conversation has been merged",
+    `It is part of another conversation with ${name} now. What you have written comes along.`,
+    [{ text: "OK", onPress: goOn }],
+  );
+}
+
+/** The text is all that is left, and nothing leads to it. The agent may still have a use for it. */
+function tellOfLost({ dispatch, getState }: StoreApi, id: string, unsent?: Unsent): void {
+  const name = nameIn(getState(), id);
+  if (inFront(id)) {
+    showAlert(
+      "This conversation has been merged",
+      `It is part of another conversation with ${name} now. Copy what you have written: it cannot be sent from here.`,
+    );
+    return;
+  }
+  if (!unsent) return;
+  const { drafts, messages } = unsent;
+  const text = [
+    ...drafts.map(([, { htmlValue }]) => htmlValue),
+    ...messages.map(({ messageDetails }) =>
+      "text" in messageDetails ? messageDetails.text : messageDetails.mediaValue,
+    ),
+  ]
+    .map((html = "") => getTextInLines(html))
+    .join("\n\n");
+  const owner = ownerOf(getState());
+  const take = () =>
+    copyText(text).then(
+      () => {
+        for (const [key] of drafts) dispatch(draftRemoved({ owner, id: key }));
+        for (const request of messages) dispatch(discardFailedMessage(request));
+      },
+      () => renderErrorToast(),
+    );
+  showAlert(`Your conversation with ${name} is gone`, `What you have written there:\n\n${text}`, [
+    { text: "Not now", style: "cancel" },
+    { text: "Copy", onPress: take },
+  ]);
+}
