@@ -49,8 +49,8 @@ function leave({ dispatch, getState }: StoreApi, from: string, to: string, unsen
   const screen = inFront(from);
   if (!screen) {
     closeConversations([from]);
-    // Where the composer has closed, what was written there becomes a draft of the other one.
-    void dispatch(createDrafts);
+    // What was written stands in the timeline then, and otherwise in the composer that is yet to open.
+    if (screensOf(to).length) void dispatch(createDrafts);
     if (unsent && !inFront(to)) {
       const description = `A conversation with ${name} has been merged. What you have written waits in the other one.`;
       renderSuccessToast({ description, duration: TOLD_FOR_MS });

@@ -25,14 +25,14 @@ test("a renewed session relays every event once and loads what came between", as
   expect(refreshes()).toBe(1);
 
   dispatch.mockClear();
-  demo.commands.emit({ event: "CONVERSATIONS_MERGED", data: {} });
+  demo.commands.emit({ event: "VIEWS_COUNT_CHANGED", data: {} });
   demo.commands.emit({ event: "CONVERSATION_ACTION_OCCURRED", data: {} });
   demo.commands.visitor({ cookieId: "visitor-1", online: true });
   await vi.waitFor(() =>
     expect(store.getState().cookieOnlineStatus.onlineStatus).toHaveProperty("visitor-1", true),
   );
   expect(dispatch).toHaveBeenCalledTimes(2);
-  expect(store.getState().webhookEvent.eventType).toBe("CONVERSATIONS_MERGED");
+  expect(store.getState().webhookEvent.eventType).toBe("VIEWS_COUNT_CHANGED");
   disconnect();
   expect(Socket.socket).toBeUndefined();
 });
