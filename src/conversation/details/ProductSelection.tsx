@@ -67,11 +67,12 @@ function ProductDialog({ topicsData, isOpen, onClose }: ProductSelectionProps) {
   const connectors = useAppSelector((state) => state.auth.config?.["get/connector"]);
   const stores = Object.values(connectors ?? {});
   const [store, setStore] = useState(() => firstStore(stores, topicsData));
-  const [selectedProducts, setSelectedProducts] = useState(conversationProducts);
+  const [opened] = useState(conversationProducts);
+  const [selectedProducts, setSelectedProducts] = useState(opened);
   const [page, setPage] = useState<Page>("main");
   const search = useProductSearch(store?.name);
   const save = async () => {
-    if (await topicsData.updateConversationProducts(selectedProducts)) onClose();
+    if (await topicsData.updateConversationProducts(selectedProducts, opened)) onClose();
   };
 
   const pageProps: PageProps = {

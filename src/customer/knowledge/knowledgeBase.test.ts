@@ -153,12 +153,12 @@ test("linked products that could not be loaded stay when others are chosen", asy
   const { knowledgeBase, updateConversationProducts } = await loaded(REGULAR);
   expect(knowledgeBase.get().conversationProducts).toEqual([]);
   expect(await updateConversationProducts([{ id: "8", name: "Vase" }])).toBe(true);
-  expect(knowledgeBase.get().conversationProducts.map(({ name }) => name)).toEqual(["Mug", "Vase"]);
+  expect(knowledgeBase.get().conversationProducts.map(({ name }) => name)).toEqual(["Vase", "Mug"]);
   expect(await updateConversationProducts([{ id: "8", name: "Vase" }])).toBe(true);
   expect(linked(REGULAR)?.products).toHaveLength(1);
 });
 
-test("products that a colleague has linked meanwhile stay", async () => {
+test("products that a colleague has linked meanwhile stay, and those unlinked stay away", async () => {
   const [mug, vase] = [
     { itemId: "7", itemLabel: "Mug" },
     { itemId: "8", itemLabel: "Vase" },
@@ -167,7 +167,13 @@ test("products that a colleague has linked meanwhile stay", async () => {
   const { knowledgeBase, updateConversationProducts } = await loaded(REGULAR);
   workspace.details.set(REGULAR, { products: [mug, vase] });
   await updateConversationProducts([{ id: "9", name: "Rug" }]);
-  expect(knowledgeBase.get().conversationProducts.map(({ name }) => name)).toEqual(["Vase", "Rug"]);
+  const names = () => knowledgeBase.get().conversationProducts.map(({ name }) => name);
+  expect(names()).toEqual(["Rug", "Vase"]);
+
+  const opened = knowledgeBase.get().conversationProducts;
+  workspace.details.set(REGULAR, { products: [vase] });
+  await updateConversationProducts([...opened, { id: "7", name: "Mug" }], opened);
+  expect(names()).toEqual(["Vase", "Mug"]);
 });
 
 test("products chosen from an order do not link it", async () => {

@@ -23,7 +23,7 @@ import {
   maxOrderPage,
   UNLINKED_ORDER_BODY,
 } from "./orders";
-import { isChosen } from "./productChoice";
+import { takeNewerProducts } from "./productChoice";
 import { FIRST_TRAIL, trailTo } from "./trail";
 
 /** What is kept. The rest of `KnowledgeBaseState` follows from it. */
@@ -191,7 +191,7 @@ export class KnowledgeBase implements ReadonlyObservable<KnowledgeData> {
 
     changeConversationOrder: (order) => this.linkOrder(order),
     removeConversationOrder: () => this.linkOrder(),
-    updateConversationProducts: (products) => this.linkProducts(products),
+    updateConversationProducts: (products, opened) => this.linkProducts(products, opened),
     loadMoreOrders: () => void this.loadNextOrders(),
   };
 
@@ -252,17 +252,16 @@ export class KnowledgeBase implements ReadonlyObservable<KnowledgeData> {
     });
   }
 
-  private linkProducts(products: LinkableProduct[]): Promise<boolean> {
+  private linkProducts(
+    products: LinkableProduct[],
+    opened = this.get().conversationProducts,
+  ): Promise<boolean> {
     return this.change("isSavingProducts", async () => {
       // They are saved with the order that is linked: never with the one before it.
       await this.changes.updatingOrder;
       const { id, appClientId } = this.host.conversationDetails();
-      const { linkedOrder, conversationProducts } = this.get();
-      // Those that could not be loaded, or that a colleague has linked since, are not the agent's to remove.
-      const unseen = (await fetchLinkedProducts(id)).filter(
-        (product) => !isChosen([...conversationProducts, ...products], product),
-      );
-      const all = [...unseen, ...products];
+      const { linkedOrder } = this.get();
+      const all = takeNewerProducts(opened, products, await fetchLinkedProducts(id));
       await this.saveOrder(linkedProductsBody(all, appClientId, linkedOrder));
       await this.loadProducts(all);
     });

@@ -96,6 +96,9 @@ export interface KnowledgeBaseOperations {
   removeScenario: () => Promise<boolean>;
   changeConversationOrder: (order: OrderRecord) => Promise<boolean>;
   removeConversationOrder: () => Promise<boolean>;
-  /** Takes the whole new list in place of the linked products. */
-  updateConversationProducts: (products: LinkableProduct[]) => Promise<boolean>;
+  /** Takes the whole new list, and what was linked when the agent began to choose. */
+  updateConversationProducts: (
+    products: LinkableProduct[],
+    opened?: LinkableProduct[],
+  ) => Promise<boolean>;
 }

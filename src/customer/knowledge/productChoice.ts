@@ -1,3 +1,4 @@
+import { takeNewerList } from "@/foundation/takeNewer";
 import type { LinkableProduct } from "./knowledgeState";
 
 /** A number in one answer of the service may be a text in another. */
@@ -5,6 +6,18 @@ const idOf = ({ id, itemId }: LinkableProduct) => String(id || itemId || "");
 
 export const isChosen = (chosen: LinkableProduct[], product: LinkableProduct): boolean =>
   chosen.some((one) => idOf(one) === idOf(product));
+
+/** What the agent has chosen, with what colleagues have linked and unlinked since the choice was `opened`. */
+export function takeNewerProducts(
+  opened: LinkableProduct[],
+  chosen: LinkableProduct[],
+  linked: LinkableProduct[],
+): LinkableProduct[] {
+  // An empty list may only be late: what is known stays.
+  const newest = linked.length ? linked : opened;
+  const ids = takeNewerList(opened.map(idOf), chosen.map(idOf), newest.map(idOf));
+  return ids.flatMap((id) => [...chosen, ...newest].find((one) => idOf(one) === id) ?? []);
+}
 
 /** Takes a chosen product out, and puts any other at the end. */
 export function toggleProduct(
