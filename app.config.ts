@@ -107,6 +107,8 @@ const config: ExpoConfig = {
         icon: "./assets/images/notification-icon.png",
         color: "#004e96",
         defaultChannel: "default",
+        // Apple signs for pushes only where somebody pays.
+        enableRemoteNotifications: Boolean(GOOGLE_SERVICES_PLIST),
       },
     ],
     [

@@ -1,11 +1,10 @@
+import { copyFileSync } from "node:fs";
+import { dirname, join } from "node:path";
 import { type ConfigPlugin, withAppDelegate, withMainApplication } from "expo/config-plugins";
 
-// Given no context, the builder sets up no cache.
-const ANDROID = `com.facebook.react.modules.network.OkHttpClientProvider.setOkHttpClientFactory {
-      com.facebook.react.modules.network.OkHttpClientProvider.createClientBuilder()
-        .retryOnConnectionFailure(false)
-        .build()
-    }`;
+/** Stands beside this file, and goes beside the application's own. */
+const FACTORY = "HttpClientFactory";
+const ANDROID = `com.facebook.react.modules.network.OkHttpClientProvider.setOkHttpClientFactory(${FACTORY})`;
 
 // The sessions of fetch and of uploads both take the shared cache.
 const IOS = "URLCache.shared = URLCache(memoryCapacity: 0, diskCapacity: 0, directory: nil)";
@@ -25,6 +24,10 @@ const withHttpClients: ConfigPlugin = (config) => {
   const forAndroid = withMainApplication(config, (mod) => {
     const file = mod.modResults;
     file.contents = insertBefore("loadReactNative(this)", ANDROID, file.contents);
+    copyFileSync(
+      join(mod.modRequest.projectRoot, `plugins/${FACTORY}.kt`),
+      join(dirname(file.path), `${FACTORY}.kt`),
+    );
     return mod;
   });
   return withAppDelegate(forAndroid, (mod) => {

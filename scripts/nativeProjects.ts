@@ -20,6 +20,14 @@ export function checkNativeProjects(linkHosts: string[]): void {
   checkIos(linkHosts.toSorted());
 }
 
+/** Fails where a build for the demo workspace could be signed only by somebody who pays Apple. */
+export function checkDemoProject(): void {
+  assert.deepEqual(entitlements(), []);
+}
+
+const ENTITLEMENTS = "ios/Velmarion/Velmarion.entitlements";
+const entitlements = () => found(read(ENTITLEMENTS), /<key>(.*?)</g);
+
 function checkAndroid(linkHosts: string[]) {
   const manifest = read("android/app/src/main/AndroidManifest.xml");
   // The build merges the libraries' manifests into the app's, less what that one removes.
@@ -52,10 +60,17 @@ function checkAndroid(linkHosts: string[]) {
     read("android/app/src/main/res/values/strings.xml"),
     /expo_system_ui_user_interface_style"[^>]*>light</,
   );
+  const sources = "android/app/src/main/java/com/velmarion/app";
+  const application = read(`${sources}/MainApplication.kt`);
   assert.match(
-    read("android/app/src/main/java/com/velmarion/app/MainApplication.kt"),
-    /setOkHttpClientFactory {\s*\S*createClientBuilder\(\)\s*\.retryOnConnectionFailure\(false\)[\s\S]*loadReactNative\(this\)/,
+    application,
+    /setOkHttpClientFactory\(HttpClientFactory\)[\s\S]*loadReactNative\(this\)/,
   );
+  const factory = read(`${sources}/HttpClientFactory.kt`);
+  // A host's next address is tried, and nothing that an agent sends leaves twice.
+  assert.doesNotMatch(factory, /retryOnConnectionFailure/);
+  assert.match(factory, /body\?\.let\(::SentOnce\)[\s\S]*isOneShot\(\) = true/);
+  assert.match(factory, /ConnectionPool\(5, 4, TimeUnit\.SECONDS\)/);
   // The app's fetch and its uploads must go on taking their client from that factory.
   for (const module of [
     "expo/android/src/main/java/expo/modules/fetch/ExpoFetchModule.kt",
@@ -69,7 +84,6 @@ function checkAndroid(linkHosts: string[]) {
   assert.match(read("android/app/src/debug/AndroidManifest.xml"), plainHttp);
   assert.doesNotMatch(manifest, plainHttp);
   const families = /addCustomFont\(this, "(.*?)"/g;
-  const application = read("android/app/src/main/java/com/velmarion/app/MainApplication.kt");
   assert.deepEqual(found(application, families), TEXT_FACES);
   for (const icon of [
     "drawable-xxhdpi/notification_icon.png",
@@ -96,12 +110,8 @@ function checkIos(linkHosts: string[]) {
     /URLCache\.shared = URLCache\(memoryCapacity: 0, diskCapacity: 0[\s\S]*ExpoReactNativeFactory\(/,
   );
 
-  const entitlements = read("ios/Velmarion/Velmarion.entitlements");
-  assert.deepEqual(found(entitlements, /<key>(.*?)</g), [
-    "aps-environment",
-    "com.apple.developer.associated-domains",
-  ]);
-  assert.deepEqual(found(entitlements, /applinks:(.*?)</g), linkHosts);
+  assert.deepEqual(entitlements(), ["aps-environment", "com.apple.developer.associated-domains"]);
+  assert.deepEqual(found(read(ENTITLEMENTS), /applinks:(.*?)</g), linkHosts);
   assert.match(read("ios/Velmarion/Supporting/Expo.plist"), /CodeSigningCertificate/);
   assert(globSync("ios/Velmarion/Images.xcassets/AppIcon.appiconset/*.png").length, "No app icon");
 }

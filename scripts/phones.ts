@@ -1,9 +1,9 @@
 import assert from "node:assert/strict";
 import { execFileSync, spawnSync } from "node:child_process";
-import { mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from "node:fs";
+import { copyFileSync, mkdirSync, mkdtempSync, rmSync, symlinkSync, writeFileSync } from "node:fs";
 import { tmpdir } from "node:os";
-import { join } from "node:path";
-import { checkNativeProjects } from "./nativeProjects.ts";
+import { join, resolve } from "node:path";
+import { checkDemoProject, checkNativeProjects } from "./nativeProjects.ts";
 
 /** Stand-ins for a deployment: the builds are looked at, not run. */
 const HOST = "https://deployment.example";
@@ -21,24 +21,46 @@ const SETTINGS = {
   EXPO_PUBLIC_BETA_APP_ORIGIN: "https://beta.example",
   EXPO_PUBLIC_NEW_INBOX_ORIGIN: "https://inbox.example",
   UPDATES_URL: `${HOST}/updates`,
-  UPDATES_CERTIFICATE: ".expo/stand-in.pem",
+  UPDATES_CERTIFICATE: "certificate.pem",
+  GOOGLE_SERVICES_PLIST: "firebase.plist",
 };
+const NO_SETTINGS = Object.fromEntries(Object.keys(SETTINGS).map((name) => [name, undefined]));
 
-function expo(...args: string[]) {
-  const env = { ...process.env, ...SETTINGS };
+/** All that the checks write. A developer's own native projects are left alone. */
+const output = mkdtempSync(join(tmpdir(), "velmarion-phones-"));
+process.on("exit", () => rmSync(output, { recursive: true }));
+
+function expo(args: string[], settings: NodeJS.Dict<string> = SETTINGS) {
+  // Gradle and Xcode start it with an older Node.js, which may read no TypeScript.
+  const NODE_OPTIONS = "--no-experimental-strip-types";
+  const env = { ...process.env, NODE_OPTIONS, ...settings };
   const { status } = spawnSync("expo", args, { stdio: ["ignore", "inherit", "inherit"], env });
   if (status !== 0) process.exit(1);
+}
+
+const root = resolve(".");
+
+/** Generates native projects in a folder of their own and goes there. */
+function generate(name: string, settings?: NodeJS.Dict<string>) {
+  const project = join(output, name);
+  mkdirSync(project);
+  process.chdir(project);
+  // The generator writes into package.json.
+  for (const file of ["package.json", "app.config.ts"]) copyFileSync(join(root, file), file);
+  for (const folder of ["assets", "modules", "node_modules", "plugins"]) {
+    symlinkSync(join(root, folder), folder);
+  }
+  writeFileSync(SETTINGS.UPDATES_CERTIFICATE, "no certificate");
+  writeFileSync(SETTINGS.GOOGLE_SERVICES_PLIST, "<plist><dict/></plist>");
+  expo(["prebuild", "--no-install"], settings);
 }
 
 const autolinking = (...args: string[]) =>
   JSON.parse(execFileSync("expo-modules-autolinking", [...args, "--json"], { encoding: "utf8" }));
 
-mkdirSync(".expo", { recursive: true });
-writeFileSync(SETTINGS.UPDATES_CERTIFICATE, "no certificate");
-
-const output = mkdtempSync(join(tmpdir(), "velmarion-phones-"));
 console.log("\n── Bundles for Android and iOS, with Hermes bytecode");
-expo("export", "--platform", "android", "--platform", "ios", "--output-dir", output);
+const bundles = join(output, "bundles");
+expo(["export", "--platform", "android", "--platform", "ios", "--output-dir", bundles]);
 
 console.log("\n── Native modules");
 // The command only warns of a module that is installed twice, which a native build cannot link.
@@ -52,17 +74,12 @@ const codegen = "node_modules/react-native/scripts/generate-codegen-artifacts.js
 // Unless forced, it writes React Native's own part into node_modules.
 const target = ["--targetPlatform", "all", "--outputPath", output, "--forceOutputPath"];
 execFileSync(process.execPath, [codegen, "--path", ".", ...target], { encoding: "utf8" });
-rmSync(output, { recursive: true });
 console.log("Each is installed once, ours is linked, and their native interfaces can be generated");
 
 console.log("\n── Native projects");
-// The generator writes scripts of its own into package.json.
-const manifest = readFileSync("package.json");
-try {
-  expo("prebuild", "--no-install", "--clean");
-} finally {
-  writeFileSync("package.json", manifest);
-}
+generate("demo", NO_SETTINGS);
+checkDemoProject();
+generate("deployment");
 checkNativeProjects(
   ["deployment", "short", "v1", "beta", "inbox"].map((name) => `${name}.example`),
 );
