@@ -1,3 +1,13 @@
+const { readFileSync } = require("node:fs");
+const { transformSync } = require("esbuild");
+
+// Gradle and Xcode start this with the Node.js that they find, and the oldest that Expo takes reads no
+// TypeScript.
+require.extensions[".ts"] ??= (module, file) => {
+  const source = readFileSync(file, "utf8");
+  module._compile(transformSync(source, { loader: "ts", format: "cjs" }).code, file);
+};
+
 const { getDefaultConfig } = require("expo/metro-config");
 const { withSentryFeedbackResolver, withSentryResolver } = require("@sentry/react-native/metro");
 const { buildEditorPage } = require("./scripts/buildEditorPage.ts");
