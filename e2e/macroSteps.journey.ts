@@ -1,5 +1,6 @@
 import type { Page } from "@playwright/test";
 import { answer } from "./alerts";
+import { openSeeded } from "./reading";
 import { button, editor, timeline } from "./screen";
 import { expectToast } from "./toasts";
 import { expect, holdRequests, test } from "./workspace";
@@ -160,6 +161,17 @@ test("after a lost answer the agent is asked before the customer gets it twice",
   await expect(timeline(page)).toContainText(`Hi ${name} 👋`);
   await expect(editor(page)).toHaveText("#follow");
   expect(received()).toHaveLength(1);
+});
+
+test("a customer without an order gets no steps that name one", async ({ page, app }) => {
+  await openSeeded(page, 146);
+  await editor(page).click();
+  await button(page, "Macros").click();
+  await inPicker(page, FOLLOW_UP).click();
+  await expect(page.getByTestId("macro-step").first()).toContainText("%Order Number%");
+  await inPicker(page, "Send").click();
+  await expectToast(page, "Properties highlighted in red are not available.");
+  expect(app.demo.state.workspaces[0].sequences.size).toBe(1);
 });
 
 test("an agent who may only leave notes enrols nobody", async ({ page, app }) => {

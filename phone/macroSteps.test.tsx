@@ -6,7 +6,11 @@ import { told } from "./webView";
 import { App, demo, signIn } from "./workspace";
 
 test("the conversation closes after the page has let go of the “#”", async () => {
+  const [workspace] = demo.state.workspaces;
   const { conversationId } = demo.commands.customerStarts({ text: "It came broken" });
+  // The steps name the customer and their order.
+  const { creator, creatorId } = workspace.conversations.get("conversation-221") ?? {};
+  Object.assign(workspace.conversations.get(conversationId) ?? {}, { creator, creatorId });
   await render(<App />);
   await signIn();
   await fireEvent.press(await screen.findByText("It came broken"));
@@ -21,6 +25,7 @@ test("the conversation closes after the page has let go of the “#”", async (
   await pageSays("html-change", { html: "<p>Soon #</p>" });
 
   await fireEvent.press(await screen.findByText("Waiting for photos, follow up"));
+  await waitFor(() => expect(screen.queryByText(/%Order Number%/)).toBeNull());
   // For a moment the page takes no touches.
   await waitFor(async () => {
     await fireEvent.press(screen.getAllByRole("radio", { name: "Week(s)" })[0] ?? screen.container);
@@ -34,7 +39,6 @@ test("the conversation closes after the page has let go of the “#”", async (
   const footer = screen.getByRole("button", { name: "Go Back" }).parent ?? screen.container;
   await fireEvent.press(within(footer).getByRole("button", { name: "Send" }));
 
-  const [workspace] = demo.state.workspaces;
   const drafts = () => workspace.messagesOf(conversationId).filter(({ type }) => type === "draft");
   await waitFor(() => expect(drafts()).toMatchObject([{ text: "<p>Soon </p>" }]));
   expect(commands()).toContainEqual({ command: "deleteText", index: 5, length: 1 });

@@ -1,5 +1,6 @@
 import { GENERIC_ERROR_MESSAGE } from "@/foundation/constants";
 import type { ConversationRecord } from "@/foundation/records/conversation";
+import { showToast } from "@/foundation/toasts";
 import { showAlert } from "@/platform/alert";
 import { currentCreator } from "@/store/properties/creator";
 import type { RootState } from "@/store/store";
@@ -21,6 +22,15 @@ export function refusesChannel(
   if (shouldBlockEditor) showAlert("Oops!", blockEditorMessage || GENERIC_ERROR_MESSAGE);
   return shouldBlockEditor;
 }
+
+/** For a text with a token that has no value. Gives the toast. */
+export const tellMissingProperties = (): number =>
+  showToast({
+    status: "error",
+    title: "Missing Properties",
+    description:
+      "Properties highlighted in red are not available. You can either remove it or add the property in user profile",
+  });
 
 /** For an agent who may not write to this customer. The owner can give more rights. */
 export function tellNotesOnly(ownerEmail = ""): void {

@@ -1,5 +1,5 @@
 import { triggerHapticFeedback } from "@/foundation/constants";
-import { renderErrorToast, showToast } from "@/foundation/toasts";
+import { renderErrorToast } from "@/foundation/toasts";
 import { unlessRunning } from "@/foundation/unlessRunning";
 import { Conversation } from "@/services/models/conversation";
 import { setEditorBounds } from "@/store/screens/editorStatesSlice";
@@ -9,7 +9,7 @@ import { addressOf, EMPTIED, isMailAddressKept } from "../composerFields";
 import type { ComposerMessage } from "../composerMessage";
 import type { Insertions } from "../inserts/insertions";
 import { isEmptyReply, type Outgoing, outgoingMessages } from "./outgoing";
-import { refusesChannel, tellNotesOnly } from "./refusals";
+import { refusesChannel, tellMissingProperties, tellNotesOnly } from "./refusals";
 import { hasMissingProperty } from "./replyHtml";
 import { closeReasons, untilSent } from "./untilSent";
 
@@ -144,14 +144,7 @@ export class Sender {
     const { host } = this.composer;
     const fields = this.composer.get();
     if (hasMissingProperty(html)) {
-      untilSent(
-        showToast({
-          status: "error",
-          title: "Missing Properties",
-          description:
-            "Properties highlighted in red are not available. You can either remove it or add the property in user profile",
-        }),
-      );
+      untilSent(tellMissingProperties());
       return false;
     }
     const isForward = isForwardChannel(host.currentChannel);

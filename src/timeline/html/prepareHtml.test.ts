@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import { colors } from "@/foundation/theme/tokens";
 import type { Block } from "./blocks";
 import { type HtmlForm, prepareHtml } from "./prepareHtml";
 
@@ -85,6 +86,7 @@ test.each<[string, HtmlForm, string]>([
   ['<span style="color:#222">a</span>', "agentChat", "white"],
   ['<a rel="x" href="https://a.test">a</a>', "agentChat", "white"],
   ["<vm-prop>%a%</vm-prop>", "agentChat", "white"],
+  ['<vm-prop class="vm-error-property">%a%</vm-prop>', "preview", colors.danger],
 ])("%s can be read as %s", (html, form, color) => {
   expect(runsOf(html, form)[0]?.style.color).toBe(color);
 });

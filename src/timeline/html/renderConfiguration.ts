@@ -33,6 +33,7 @@ const classesStyles: MixedStyleRecord = {
   operatorText: { color: "white" },
   operatorTextLink: { color: "white", fontWeight: "500", textDecorationLine: "underline" },
   activityMessage: { color: colors.textMuted, fontWeight: "400", fontSize: 11 },
+  "vm-error-property": { color: colors.danger },
   subHeader: { fontWeight: "400", fontSize: 13, color: "#667085" },
 };
 

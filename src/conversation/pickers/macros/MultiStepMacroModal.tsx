@@ -1,8 +1,11 @@
 import { useRef } from "react";
 import { ScrollView, type ScrollViewInstance, StyleSheet, View } from "react-native";
 import { shallowEqual } from "react-redux";
+import { ShowError } from "@/composer/header";
 import { choiceSources } from "@/composer/inserts/choices";
 import { getPersonProperties, parseContent, type TokenSource } from "@/composer/inserts/tokens";
+import { tellMissingProperties } from "@/composer/sending/refusals";
+import { hasMissingProperty } from "@/composer/sending/replyHtml";
 import { capitalize } from "@/foundation/people";
 import type { MacroRecord } from "@/foundation/records/macro";
 import { colors, radii, spacing, translucent } from "@/foundation/theme/tokens";
@@ -43,6 +46,9 @@ export function MultiStepMacroModal({
   running,
 }: MultiStepMacroModalProps) {
   const tokens = getPersonProperties(useAppSelector(choiceSources, shallowEqual), source);
+  const replies = macro.replies ?? [];
+  const previews = replies.map(({ value = "" }) => parseContent(value, tokens) || value);
+  const isIncomplete = previews.some(hasMissingProperty);
   const list = useRef<ScrollViewInstance>(null);
   const stepTops = useRef<number[]>([]);
   const typedAt = useRef<number>(undefined);
@@ -67,7 +73,7 @@ export function MultiStepMacroModal({
         <Text size="lg" weight={600} color={colors.heading} accessibilityRole="header">
           {capitalize(macro.name?.trim())}
         </Text>
-        {macro.replies?.map(({ value, tab }, place) => (
+        {replies.map(({ tab }, place) => (
           <View
             // biome-ignore lint/suspicious/noArrayIndexKey: steps never change places
             key={place}
@@ -88,10 +94,11 @@ export function MultiStepMacroModal({
                 }}
               />
             )}
-            <StepCard html={parseContent(value ?? "", tokens) || value} isNote={tab === "note"} />
+            <StepCard html={previews[place] ?? ""} isNote={tab === "note"} />
           </View>
         ))}
       </ScrollView>
+      {isIncomplete && <ShowError />}
       <View style={styles.footer}>
         <DialogButton title="Go Back" disabled={running === "enrol"} onPress={goBack} />
         <DialogButton
@@ -99,7 +106,11 @@ export function MultiStepMacroModal({
           title="Send"
           isLoading={running === "enrol"}
           disabled={running !== undefined}
-          onPress={() => startMultiStepMacro(prepareSequence(macro, delays))}
+          onPress={() =>
+            isIncomplete
+              ? tellMissingProperties()
+              : startMultiStepMacro(prepareSequence(macro, delays))
+          }
         />
       </View>
     </DoubleTapGuard>
