@@ -81,7 +81,7 @@ test("a plain agent writes to a customer first, with a copy and quick actions", 
   ]);
 
   await openCompose(page);
-  await expect(button(page, "Remove boss@example.com")).toHaveCount(0);
+  await expect(button(page, "boss@example.com")).toHaveCount(0);
   await expect(page.getByLabel("Subject")).toHaveValue("");
   await writeTo(page, other);
   await page.keyboard.type("Hello");
@@ -154,10 +154,14 @@ test("an answer that is lost makes no second conversation", async ({ page, app }
   expect(begun()).toHaveLength(1);
 });
 
-test("whom nobody knows yet is added from here, and the text waits", async ({ page }) => {
+test("whom nobody knows yet is added from here, and the text waits without its copies", async ({
+  page,
+}) => {
   await startWriting(page);
   await editor(page).click();
   await page.keyboard.type("Welcome");
+  await page.getByLabel("Cc", { exact: true }).fill("boss@example.com,");
+  await expect(button(page, "boss@example.com")).toBeVisible();
   await button(page, "+Add customer").click();
   await isClosed(page);
   const sheet = page.getByRole("dialog", { name: "Add customer" });
@@ -165,6 +169,7 @@ test("whom nobody knows yet is added from here, and the text waits", async ({ pa
   await expect(sheet).toHaveCount(0);
   await openCompose(page);
   await expect(editor(page)).toHaveText("Welcome");
+  await expect(button(page, "boss@example.com")).toHaveCount(0);
 });
 
 test("what is being sent cannot be sent again from another screen", async ({ page, app }) => {
@@ -213,7 +218,7 @@ test("a text is there again after the app was killed while it was being sent", a
   await openCompose(again);
   await expect(editor(again)).toHaveText("Still here");
   await expect(again.getByLabel("Subject")).toHaveValue("News");
-  await writeTo(again, customer);
+  await expect(button(again, `Remove ${customer.firstName} ${customer.lastName}`)).toBeVisible();
   await button(again, "Send").click();
   await isClosed(again);
   await expect.poll(received).toHaveLength(1);

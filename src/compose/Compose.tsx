@@ -17,6 +17,7 @@ import { getCreatorProperties } from "@/store/properties/propertyCaches";
 import { agentOf } from "@/store/session/agent";
 import type { RootState, StoreApi } from "@/store/store";
 import { ComposeEditor } from "./ComposeEditor";
+import { recipientOfLeft } from "./leftMessage";
 import { BEGINNING } from "./sendFirstMessage";
 
 /** Where an agent writes to a customer first. */
@@ -54,10 +55,11 @@ export function Compose({ route, navigation }: StackScreenProps<RootRoutes, "Com
 
 /** Stands for the conversation while it is written. The agent's own, or a plain agent could not write. */
 function draftFor(
-  { selectedItem: creator = {}, currentChannel = CONVERSATION_TYPE_EMAIL }: ComposeParams,
+  { selectedItem, currentChannel = CONVERSATION_TYPE_EMAIL }: ComposeParams,
   store: StoreApi,
 ): OpenConversation {
   const { operatorId: assignee } = agentOf(store.getState());
+  const creator = selectedItem ?? recipientOfLeft(store.getState()) ?? {};
   const draft = new OpenConversation({ id: NEW_CONVERSATION_ID, creator, assignee }, store);
   draft.set({ currentChannel });
   return draft;

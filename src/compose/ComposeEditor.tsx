@@ -1,8 +1,8 @@
-import { useEffect } from "react";
+import { useNavigation } from "@react-navigation/native";
+import { useEffect, useRef } from "react";
 import { StyleSheet, View } from "react-native";
 import { useStore } from "react-redux";
 import { Editor } from "@/composer/Editor";
-import { isEmptyReply } from "@/composer/sending/outgoing";
 import type { OpenConversation } from "@/conversation/openConversation";
 import { ActionContainer } from "@/conversation/pickers/ActionContainer";
 import { PickerModal } from "@/conversation/pickers/PickerModal";
@@ -12,9 +12,8 @@ import { useComposerHost } from "@/conversation/reply/useComposerHost";
 import { useLastOrder } from "@/conversation/useLastOrder";
 import type { ComposeParams } from "@/foundation/navigation/routes";
 import { useObservable } from "@/foundation/ui/hooks/useObservable";
-import { draftRemoved, savedDrafts } from "@/store/editor/drafts";
-import { ownerOf } from "@/store/editor/owner";
 import type { RootState } from "@/store/store";
+import { leaveMessage } from "./leftMessage";
 import { sendFirstMessage } from "./sendFirstMessage";
 
 interface ComposeEditorProps {
@@ -28,7 +27,7 @@ interface ComposeEditorProps {
 export function ComposeEditor({ draft, params, onDone }: ComposeEditorProps) {
   const { subscribe } = useStore<RootState>();
   const { host, room } = useComposerHost(draft, { isFull: true, isNewConversation: true });
-  useEffect(() => () => forgetIfEmpty(draft), [draft]);
+  useLeaving(draft);
   return (
     <View style={[styles.composer, host.isPrivate && styles.note, { paddingBottom: room }]}>
       <Editor
@@ -79,11 +78,20 @@ function MacroTray({ draft }: { draft: OpenConversation }) {
 
 const nothing = () => {};
 
-/** What is unsent waits for the next time. The copies of a mail that has left do not. */
-function forgetIfEmpty({ id, dispatch, getState }: OpenConversation): void {
-  const saved = savedDrafts(getState())[id];
-  if (!saved || saved.subject || !isEmptyReply(saved.htmlValue, saved)) return;
-  dispatch(draftRemoved({ owner: ownerOf(getState()), id }));
+/** The agent's own ways out of the screen. What opens in its place has only interrupted them. */
+const CANCELLING = ["GO_BACK", "POP"];
+
+function useLeaving(draft: OpenConversation): void {
+  const navigation = useNavigation();
+  const isCancelled = useRef(false);
+  useEffect(
+    () =>
+      navigation.addListener("beforeRemove", ({ data }) => {
+        isCancelled.current = CANCELLING.includes(data.action.type);
+      }),
+    [navigation],
+  );
+  useEffect(() => () => leaveMessage(draft, isCancelled.current), [draft]);
 }
 
 const styles = StyleSheet.create({

@@ -195,6 +195,19 @@ test("a new conversation's mail goes to whoever is chosen last, and leaves nothi
   expect(asked("operator_typing")).toEqual([]);
 });
 
+test.each([
+  ["the same customer's", { id: "1" }, ["boss@demo.test"]],
+  ["another customer's", { id: "2" }, []],
+  ["nobody's, as the first was cancelled", undefined, []],
+])("the copies of an unsent first message: %s", (_, recipient, cc) => {
+  const saved = { recipient, cc: ["boss@demo.test"], subject: "News" };
+  const record = { ...withDraft("Hello", saved), creator: { id: "1" } };
+  const desk = ready(record, { isNewConversation: true });
+  expect(desk.composer.get()).toMatchObject({ cc, subject: "News" });
+  desk.change({ conversationDetails: { ...record, creator: { id: "3" } } });
+  expect(savedDraft(desk.id)).toMatchObject({ htmlValue: "Hello", recipient: { id: "3" }, cc });
+});
+
 test("whoever ends a note brings the reply's channel back", () => {
   const { composer, id } = ready();
   composer.host.setCurrentChannel("messenger");

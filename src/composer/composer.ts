@@ -3,7 +3,7 @@ import { shouldEmitAgentActivityEvents } from "@/foundation/internalWorkspaces";
 import { createObservable, type Observable } from "@/foundation/observable";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import { automaticBcc, savedDrafts, setEditorContent } from "@/store/editor/drafts";
-import { areForSameEyes, hasTextOrFiles } from "@/store/editor/editorContent";
+import { areForSameEyes, type EditorContent, hasTextOrFiles } from "@/store/editor/editorContent";
 import { Socket } from "@/store/live/socket";
 import { SocketEvents } from "@/store/live/socketEvents";
 import { setEditorHeight } from "@/store/screens/editorStatesSlice";
@@ -38,6 +38,7 @@ export interface ComposerState extends ComposerFields {
 }
 
 const RESTORE_DELAY = 500;
+const NOBODY = {};
 
 let pages = 0;
 
@@ -70,6 +71,7 @@ export class Composer {
         automaticBcc: automaticBcc(store.getState()),
       }),
       ...(saved && draftFieldsOf(saved)),
+      ...(host.isNewConversation && !this.isForSame(saved) && this.firstCopies()),
       ...(saved?.subject && { subject: saved.subject }),
       ...(saved?.emailTo && { emailTo: saved.emailTo }),
       hasMissingProperty: false,
@@ -107,6 +109,8 @@ export class Composer {
     this.host = host;
     this.copies.follow(host, before);
     this.followCustomer(before.conversationDetails);
+    const { creator } = host.conversationDetails;
+    if (host.isNewConversation && creator !== before.conversationDetails.creator) this.save();
     if (isPrivate === before.isPrivate && currentChannel === before.currentChannel) return;
 
     if (currentChannel !== NOTE_CHANNEL) this.replyChannel = currentChannel;
@@ -228,6 +232,16 @@ export class Composer {
     if (next !== emailTo) this.set({ emailTo: next });
   }
 
+  /** Copies are recipients too: they stay behind with the one to whom the message was going. */
+  private isForSame(saved: EditorContent | undefined): boolean {
+    const { creator } = this.host.conversationDetails;
+    return saved?.recipient !== undefined && saved.recipient.id === creator?.id;
+  }
+
+  private firstCopies() {
+    return { cc: [], bcc: automaticBcc(this.store.getState()) };
+  }
+
   private savedDraft() {
     return savedDrafts(this.store.getState())[this.host.conversationDetails.id];
   }
@@ -235,7 +249,7 @@ export class Composer {
   /** The next conversation that begins is with somebody else. */
   private firstOfNext(): Partial<ComposerState> {
     const copiesKey = this.get().copiesKey + 1;
-    return { cc: [], bcc: automaticBcc(this.store.getState()), subject: "", copiesKey };
+    return { ...this.firstCopies(), subject: "", copiesKey };
   }
 
   private restoreMode(): void {
@@ -253,7 +267,7 @@ export class Composer {
     const { conversationDetails, isNewConversation } = this.host;
     return {
       ...draftFieldsOf(this.get()),
-      ...(isNewConversation && { subject }),
+      ...(isNewConversation && { subject, recipient: conversationDetails.creator ?? NOBODY }),
       emailTo: emailTo === addressOf(conversationDetails) ? undefined : emailTo,
     };
   }

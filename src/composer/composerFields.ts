@@ -10,6 +10,7 @@ export type DraftFields = Omit<
   EditorContent,
   | "htmlValue"
   | "emailTo"
+  | "recipient"
   | "currentChannel"
   | "isPrivate"
   | "presetCopies"

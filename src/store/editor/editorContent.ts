@@ -1,6 +1,7 @@
 import { CONVERSATION_MESSAGE_TYPE_FORWARD } from "@/foundation/constants";
 import { isBlank } from "@/foundation/html/plainText";
 import type { CopyRecipients } from "@/foundation/messages";
+import type { CreatorRecord } from "@/foundation/records/conversation";
 import type { DeviceFile } from "@/platform/upload";
 
 /** From where the agent wants a message to leave. */
@@ -47,6 +48,8 @@ export interface EditorContent {
   lastOrderActions: { id: string; label?: string }[];
   /** Only of a conversation that is yet to begin. */
   subject?: string;
+  /** Likewise. Without one, its copies are for nobody either. */
+  recipient?: CreatorRecord;
   currentChannel: string;
   /** A private note, not a reply. */
   isPrivate: boolean;
