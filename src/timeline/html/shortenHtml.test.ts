@@ -12,6 +12,11 @@ test.each([
   expect([isCut, html.match(/</g)?.length]).toEqual([true, tags]);
 });
 
+test("blanks without end are no text", () => {
+  const { html, isCut } = shortenHtml([`a${" ".repeat(5000)}b`]);
+  expect([html.length, isCut]).toEqual([101, false]);
+});
+
 test("what is not too long stays whole, and what is hidden is not read on for ever", () => {
   const pieces = many("<b>", 800);
   expect(shortenHtml(pieces)).toEqual({ html: pieces.join(""), isCut: false });

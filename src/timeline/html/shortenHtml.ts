@@ -28,11 +28,12 @@ export function shortenHtml(pieces: Iterable<string>): { html: string; isCut: bo
     } else if (!piece.trim()) {
       // The indentation between tags is nothing to read.
       kept += piece.replace(/[^\S\n]+/g, " ").slice(0, 4);
-    } else if (piece.length > textLeft) {
-      const wholeWords = piece.slice(0, textLeft).replace(/\s\S{0,40}$/, "");
-      return { html: screen ?? kept + wholeWords, isCut: true };
     } else {
-      kept += piece;
+      // The engine's time grows with the square of a run of blanks.
+      const words = piece.slice(0, textLeft).replace(/ {99,}/g, " ".repeat(99));
+      if (piece.length > textLeft)
+        return { html: screen ?? kept + words.replace(/\s\S{0,40}$/, ""), isCut: true };
+      kept += words;
       textLeft -= piece.length;
     }
   }
