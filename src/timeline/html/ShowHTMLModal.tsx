@@ -1,5 +1,5 @@
 import type { StackScreenProps } from "@react-navigation/stack";
-import { useEffect, useState } from "react";
+import { useEffect, useLayoutEffect, useState } from "react";
 import { StyleSheet, View } from "react-native";
 import { SafeAreaView } from "react-native-safe-area-context";
 import { linkify } from "@/foundation/html/linkify";
@@ -76,7 +76,8 @@ const linkedText = (text: string | undefined) => formatHtmlSource(false, undefin
 /** Nothing while it is being built. */
 function usePage(mail: string | undefined): string | undefined {
   const [page, setPage] = useState<{ mail: string; html: string }>();
-  useEffect(() => {
+  // A short one is there with the screen's first drawing.
+  useLayoutEffect(() => {
     if (mail === undefined) return;
     const work = buildMailPage(mail);
     let next: ReturnType<typeof setTimeout>;
