@@ -22,11 +22,15 @@ function scriptElement(script: string): string {
   return `<script>${script.replace(/<(?=\/script|!--)/gi, "\\x3C")}</script>`;
 }
 
+/** A quarter of a megabyte to search through: once, not at each opening. */
+let engineScript: string | undefined;
+
 function engineElements({ libraries, theme }: PageOptions) {
   const styles = theme === "bubble" ? engine.bubble : engine.snow;
   const site = setting("EXPO_PUBLIC_EDITOR_ENGINE_URL");
   if (libraries !== "cdn" || !site) {
-    return { styles: styleElement(styles.text), script: scriptElement(engine.script.text) };
+    engineScript ??= scriptElement(engine.script.text);
+    return { styles: styleElement(styles.text), script: engineScript };
   }
   const from = ({ name, integrity }: EngineFile) =>
     `"${escapeHtml(site + name)}" integrity="${integrity}" crossorigin="anonymous"`;
