@@ -8,7 +8,7 @@ import { useGetOwnerDetails, useRolesAndAbilites } from "@/services/abilities/us
 import type { ComposerHost } from "./composerHost";
 import type { ComposerMessage } from "./composerMessage";
 import { BlurredStateIcon } from "./header";
-import { EditorHead, type EditorHeadHandle } from "./header/EditorHead";
+import { EditorHead, type EditorHeadHandle, GrabBar } from "./header/EditorHead";
 import { LateTokens } from "./inserts/LateTokens";
 import { composerAreas } from "./layout/composerAreas";
 import { EditorExtras } from "./layout/EditorExtras";
@@ -76,13 +76,18 @@ export function Editor({ ref, ...host }: ComposerHost & { ref?: Ref<EditorHandle
   const swipes = { onDown: isFull ? host.minimize : composer.blur, onUp: host.expand };
   return (
     <View style={isFull ? styles.fill : styles.yielding}>
-      <SwipeArea {...swipes} style={styles.head}>
+      {areas.grabBar && (
+        <SwipeArea {...swipes}>
+          <GrabBar isFull={isFull} onPress={isFull ? host.minimize : host.expand} />
+        </SwipeArea>
+      )}
+      <SwipeArea {...swipes} minVelocity={1000} style={styles.yielding}>
         <EditorHead ref={head} host={host} areas={areas} composer={composer} sender={sender} />
       </SwipeArea>
       <SwipeArea
         {...swipes}
         minVelocity={1000}
-        style={[styles.row, isFull ? styles.fill : [styles.yielding, { height: host.minHeight }]]}
+        style={[styles.row, isFull ? styles.text : [styles.yielding, { height: host.minHeight }]]}
       >
         {areas.plusButton && (
           <View style={styles.plus}>
@@ -137,10 +142,10 @@ export function Editor({ ref, ...host }: ComposerHost & { ref?: Ref<EditorHandle
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  // On a small phone with its keyboard up, the text gives way and Send stays in sight.
+  // On a small phone with its keyboard up, head and text give way and Send stays in sight.
   yielding: { flexShrink: 1 },
-  // The suggestions for a recipient hang over the text.
-  head: { zIndex: 1 },
+  // Three lines stay in sight, whatever the head holds.
+  text: { flex: 1, minHeight: 84 },
   row: { flexDirection: "row" },
   plus: { justifyContent: "center", marginLeft: spacing.xs, marginRight: -spacing.sm, zIndex: 1 },
 });

@@ -4,6 +4,7 @@ import { colors, spacing } from "@/foundation/theme/tokens";
 import { keepsFocus } from "@/foundation/ui/buttons/keepsFocus";
 import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { useOnChange } from "@/foundation/ui/hooks/useOnChange";
+import { FormScroller } from "@/foundation/ui/overlays/FormScroller";
 import { isAddressedChannel, isForwardChannel } from "../channels";
 import type { Composer } from "../composer";
 import type { ComposerHost } from "../composerHost";
@@ -34,7 +35,7 @@ interface EditorHeadProps {
   sender: Sender;
 }
 
-/** What stands above the text. The lines of a mail's head live on while they are hidden. */
+/** What stands above the text, and scrolls where it would take too much of a small screen. The lines of a mail's head live on while they are hidden. */
 export function EditorHead({ ref, host, areas, composer, sender }: EditorHeadProps) {
   const { currentChannel, isFull } = host;
   const state = useObservable(composer);
@@ -65,20 +66,7 @@ export function EditorHead({ ref, host, areas, composer, sender }: EditorHeadPro
   }));
 
   return (
-    <>
-      {areas.grabBar && (
-        <Pressable
-          {...keepsFocus}
-          accessibilityRole="button"
-          accessibilityLabel="Full screen"
-          aria-expanded={isFull}
-          hitSlop={spacing.md}
-          onPress={() => resize()}
-          style={styles.grip}
-        >
-          <View style={styles.grabBar} />
-        </Pressable>
-      )}
+    <FormScroller>
       {areas.publishQuestion && (
         <YotpoHeading
           publishReview={state.publishReview}
@@ -145,9 +133,29 @@ export function EditorHead({ ref, host, areas, composer, sender }: EditorHeadPro
           />
         </HeaderRow>
       </View>
-    </>
+    </FormScroller>
   );
 }
+
+interface GrabBarProps {
+  isFull: boolean;
+  onPress: () => void;
+}
+
+/** Makes the composer fill the screen, or gives the timeline its room back. */
+export const GrabBar = ({ isFull, onPress }: GrabBarProps) => (
+  <Pressable
+    {...keepsFocus}
+    accessibilityRole="button"
+    accessibilityLabel="Full screen"
+    aria-expanded={isFull}
+    hitSlop={spacing.md}
+    onPress={() => onPress()}
+    style={styles.grip}
+  >
+    <View style={styles.grabBar} />
+  </Pressable>
+);
 
 const styles = StyleSheet.create({
   hidden: { display: "none" },

@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { Platform, StyleSheet, useWindowDimensions, View } from "react-native";
+import { StyleSheet, useWindowDimensions, View } from "react-native";
 import { useGoBack } from "@/foundation/navigation/navigationRef";
 import { createTurns } from "@/foundation/newestRequest";
 import type { PersonRecord } from "@/foundation/records/person";
@@ -60,7 +60,7 @@ export function NewConvoAutoComplete({
     runQuietly(handlePresentModalPress);
   };
   return (
-    <View style={styles.block}>
+    <>
       <View style={styles.row}>
         <AutocompleteDropdown
           initialValue={selectedItem?.id}
@@ -83,8 +83,8 @@ export function NewConvoAutoComplete({
           }}
           // Measured while the screen slides in, the room below would seem too small.
           direction="down"
-          // Android does not scroll a list that hangs out of its parent.
-          position={Platform.OS === "android" ? "relative" : "absolute"}
+          // The head scrolls, and would cut off what hangs out of it.
+          position="relative"
           inputHeight={touchTarget}
           clearOnFocus={false}
           useFilter={false}
@@ -105,7 +105,7 @@ export function NewConvoAutoComplete({
         )}
       </View>
       <Divider />
-    </View>
+    </>
   );
 }
 
@@ -128,9 +128,7 @@ function Suggestion({ person }: { person: RecipientSuggestion }) {
 }
 
 const styles = StyleSheet.create({
-  // The suggestions lie over the lines below.
-  block: { zIndex: 1 },
-  row: { zIndex: 1, flexDirection: "row", paddingHorizontal: spacing.md },
+  row: { flexDirection: "row", paddingHorizontal: spacing.md },
   field: { flex: 1 },
   input: { paddingLeft: 0, backgroundColor: "transparent" },
   add: {
