@@ -6,6 +6,7 @@ import { Text } from "@/foundation/ui/Text";
 import { LoadFailure, WidgetHeading } from "@/foundation/ui/widgets/parts";
 import { Stats } from "@/services/models/stats";
 import { useAppSelector } from "@/store/hooks";
+import { areUnseen } from "@/store/properties/propertyCaches";
 import { type GaugeItem, summaryGauges } from "./gauges";
 import { SemiCircleProgress } from "./SemiCircleProgress";
 
@@ -17,10 +18,16 @@ export function SummaryWidget({ creatorId }: { creatorId?: string }) {
   const metrics = useFirstLoad(async () => (creatorId ? Stats.getMetricByUID(creatorId) : null));
   const averages = useFirstLoad(async () => (creatorId ? Stats.siteAverage() : null));
   const isLoading = metrics.isLoading || averages.isLoading;
-  const createdAt = useAppSelector(
-    (state) => state.creatorProperties[creatorId ?? ""]?.data?.createdAt,
+  const createdAt = useAppSelector(({ creatorProperties }) => {
+    const values = creatorProperties[creatorId ?? ""];
+    return areUnseen(values) ? null : values?.data?.createdAt;
+  });
+  const gauges = summaryGauges(
+    metrics.result ?? {},
+    averages.hasFailed ? undefined : (averages.result ?? {}),
+    createdAt,
+    Date.now(),
   );
-  const gauges = summaryGauges(metrics.result ?? {}, averages.result ?? {}, createdAt, Date.now());
   return (
     <View>
       <WidgetHeading value={SUMMARY_WIDGET} />

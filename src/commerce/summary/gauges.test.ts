@@ -36,6 +36,12 @@ test("figures and averages are written out, and what is missing counts as nothin
     "$0.00 vs $0.00",
     "0 Days vs 0 Days",
   ]);
+  expect(texts({ ltv: 250, orders: 1, aov: 250 }, undefined, null, NOW)).toEqual([
+    " $250.00 ",
+    "1 order ",
+    "$250.00 ",
+    "- ",
+  ]);
 });
 
 test.each([

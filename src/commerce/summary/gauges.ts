@@ -33,13 +33,18 @@ function customerDays(orders: Figure, createdAt: unknown, now: number): number {
   return Math.trunc((now - since) / (orders ?? Number.NaN) / DAY_MS);
 }
 
-/** `createdAt` is the customer's property. Money always has the dollar's sign. */
+/**
+ * `createdAt` is the customer's property, null before that has been seen. Without the averages nothing is
+ * set against the customer's figures. Money always has the dollar's sign.
+ */
 export function summaryGauges(
   { orders, ltv, aov }: CustomerMetrics,
-  { avgOrders, avgLTV, avgAOV, avgFrequency }: SiteAverages,
+  averages: SiteAverages | undefined,
   createdAt: unknown,
   now: number,
 ): GaugeItem[] {
+  const { avgOrders, avgLTV, avgAOV, avgFrequency } = averages ?? {};
+  const against = (average: string) => (averages ? `vs ${average}` : "");
   const days = customerDays(orders, createdAt, now);
   const averageDays = Math.trunc((avgFrequency ?? Number.NaN) / DAY_MS);
   return [
@@ -47,25 +52,25 @@ export function summaryGauges(
       heading: "CLV",
       ...gaugeOf(ltv, avgLTV),
       text1: ` $${money(ltv)}`,
-      text2: `vs $${money(avgLTV)}`,
+      text2: against(`$${money(avgLTV)}`),
     },
     {
       heading: "Total Orders",
       ...gaugeOf(orders, avgOrders),
       text1: `${orders ?? 0} order${orders === 1 ? "" : "s"}`,
-      text2: `vs ${avgOrders ?? 0}`,
+      text2: against(`${avgOrders ?? 0}`),
     },
     {
       heading: "AOV",
       ...gaugeOf(aov, avgAOV),
       text1: `$${money(aov)}`,
-      text2: `vs $${money(avgAOV)}`,
+      text2: against(`$${money(avgAOV)}`),
     },
     {
       heading: "Frequency",
       ...gaugeOf(days, averageDays),
-      text1: `${days || 0} Days`,
-      text2: `vs ${averageDays || 0} Days`,
+      text1: createdAt === null ? "-" : `${days || 0} Days`,
+      text2: against(`${averageDays || 0} Days`),
     },
   ];
 }

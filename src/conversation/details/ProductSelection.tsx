@@ -17,7 +17,7 @@ import { NothingFound } from "@/foundation/ui/lists/NothingFound";
 import { Spinner } from "@/foundation/ui/loaders/Spinner";
 import { Dialog } from "@/foundation/ui/overlays/Dialog";
 import { Text } from "@/foundation/ui/Text";
-import { HeadingBase } from "@/foundation/ui/widgets/parts";
+import { HeadingBase, LoadFailure } from "@/foundation/ui/widgets/parts";
 import { ContentLoader } from "@/foundation/ui/widgets/placeholders";
 import { useCurrencySymbol } from "@/services/abilities/useAbilities";
 import { useAppSelector } from "@/store/hooks";
@@ -128,6 +128,7 @@ function MainPage({ topicsData, setPage, ...choice }: PageProps) {
         </>
       )}
       <DummySearchBar placeholder="Search Products" onPress={() => setPage("search")} />
+      {topicsData.unread.includes("orders") && <LoadFailure />}
       {firstOrder && (
         <>
           <HeadingBase value="Items in last order" />

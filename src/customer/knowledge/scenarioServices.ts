@@ -1,7 +1,6 @@
 import type { BrandRecord } from "@/foundation/records/workspace";
 import { BrandCustomerPortalSettings } from "@/services/models/customerPortal";
 import { Widgets } from "@/services/models/widgets";
-import { withoutErrors } from "@/store/workspace/failures";
 
 // Each fails where the service does not tell: an empty answer says that there is nothing.
 
@@ -15,8 +14,7 @@ export async function getAllScenarios(brand: BrandRecord | undefined, brandId: s
 }
 
 export async function getAgentFavoriteScenarios(brandId: string): Promise<string[]> {
-  const settings = await BrandCustomerPortalSettings.getInfo(brandId);
-  return withoutErrors(settings)?.agentFavourites ?? [];
+  return (await BrandCustomerPortalSettings.getInfo(brandId))?.agentFavourites ?? [];
 }
 
 export async function getScenarioById(scenarioId: string) {

@@ -171,6 +171,14 @@ test.each([
   expect(requests).toHaveLength(1);
 });
 
+test("an answer that names errors is a failure, but for GraphQL, which tells them apart", async () => {
+  const refusal = { data: {}, errors: [{ message: "Too busy" }] };
+  fakeBackend(() => refusal);
+  await expect(axiosGetter().get("a")).rejects.toThrow("Too busy");
+  const answer = await axiosGetter().post("a", {}, { isRead: true, isGraphQL: true });
+  expect(answer.data).toEqual(refusal);
+});
+
 test("a change that is refused with success and `status: false` has failed; a read tells itself", async () => {
   const refusal = { status: false, data: { message: "Not yours" } };
   const requests = fakeBackend(() => refusal);

@@ -24,6 +24,8 @@ export interface RequestOptions {
   timeout?: number;
   signal?: AbortSignal;
   responseType?: HttpRequest["responseType"];
+  /** Of its answers a result may come together with errors: whoever asks tells them apart. */
+  isGraphQL?: boolean;
 }
 
 const FURTHER_ATTEMPTS = 5;
@@ -119,9 +121,8 @@ export class SessionClient {
       }
       try {
         const answer = await send<T>({ ...request, headers: createHeaders(session) });
-        if (!options.isRead && isRefusal(answer.data)) {
-          throw new RequestFailure("The service has refused the change", request, answer);
-        }
+        const refusal = refusalIn(answer.data, options);
+        if (refusal) throw new RequestFailure(refusal, request, answer);
         return answer;
       } catch (failure) {
         if (began && !options.skipAuthRefresh && statusOf(failure) === 401) {
@@ -177,9 +178,14 @@ function isSameAgent(a: AuthToken, b: AuthToken): boolean {
   return a.operatorId === b.operatorId && a.tenantId === b.tenantId;
 }
 
-/** Some services refuse a change with success, and say so in the body. */
-const isRefusal = (body: unknown) =>
-  body instanceof Object && "status" in body && body.status === false;
+/** Some services refuse with success, and say so in the body. */
+function refusalIn(body: unknown, { isRead, isGraphQL }: RequestOptions): string | undefined {
+  const { errors, status }: { errors?: { message?: string }[]; status?: boolean } = Object(body);
+  if (!isGraphQL && Array.isArray(errors) && errors.length > 0) {
+    return errors[0]?.message ?? "The service has answered with errors";
+  }
+  return !isRead && status === false ? "The service has refused the change" : undefined;
+}
 
 function statusOf(failure: unknown): number | undefined {
   return failure instanceof RequestFailure ? failure.response?.status : undefined;

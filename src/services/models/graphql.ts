@@ -75,7 +75,7 @@ export class AbstractGraphQL extends BackendModel {
     isChange = isMutation(query),
   ) {
     if (!this.url) throw new Error("URL must be defined!");
-    const options = { skipAuthRefresh, isRead: !isChange };
+    const options = { skipAuthRefresh, isRead: !isChange, isGraphQL: true };
     return (await this.client().post<Answer>(this.url, { query, variables }, options)).data;
   }
 

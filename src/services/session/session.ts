@@ -70,5 +70,7 @@ export async function getConversationTagService() {
 }
 
 async function dataOf<T>(from: string): Promise<T | undefined> {
-  return (await axiosGetter().get<{ data?: T }>(from)).data.data;
+  const { status, data } = (await axiosGetter().get<{ status?: boolean; data?: T }>(from)).data;
+  if (status === false) throw new Error("The service has refused the read");
+  return data;
 }

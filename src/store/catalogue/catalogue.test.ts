@@ -91,7 +91,7 @@ test("an error in an answer fails the load, and what was there stays", async () 
   await store.dispatch(fetchAllTopics());
   const { allTopics, fetchAllTopics: progress } = store.getState().topics;
   expect(allTopics).toEqual({ ALL: {} });
-  expect(progress).toEqual({ loading: false, error: { message: "No brand" } });
+  expect(progress).toMatchObject({ loading: false, error: { message: "No brand" } });
 });
 
 test("visitors come and go after the first list", async () => {

@@ -15,7 +15,7 @@ import { idle, loadAction, trackLoad, trackLoads } from "../asyncAction";
 import { keepUnchanged } from "../keepUnchanged";
 import type { Thunk } from "../store";
 import { getConversationTags } from "../tags/tagsSlice";
-import { errorText, withoutErrors } from "../workspace/failures";
+import { errorText } from "../workspace/failures";
 import { workspaceReducer } from "../workspace/workspaceReducer";
 import { mergeForm } from "./mergeForm";
 
@@ -29,7 +29,7 @@ export const fetchAllTopics = loadAction<Topics>("topics/fetchAllTopics", async 
   const defaultLang = textOf(brand?.language);
   const nativeLang = textOf(config["tenantbrands/activeLang"]) || defaultLang;
   const answer = await Widgets.getAllScenarios(brand?.brandId ?? "", { defaultLang, nativeLang });
-  return withoutErrors(answer).data ?? {};
+  return answer.data ?? {};
 });
 
 const textOf = (value: unknown) => (typeof value === "string" ? value : "");

@@ -6,7 +6,7 @@ import { SourcePerson } from "@/services/models/sourcePerson";
 import { idle, type LoadApi, type LoadState, loadAction, trackLoad } from "../asyncAction";
 import { getPersonsProperties } from "../catalogue/catalogue";
 import { loadNewer } from "../loadNewer";
-import { errorText, withoutErrors } from "../workspace/failures";
+import { errorText } from "../workspace/failures";
 import { workspaceReducer } from "../workspace/workspaceReducer";
 
 /** Values by property name. */
@@ -103,7 +103,7 @@ export const getCreatorProperties = entryLoad(
       api,
       `customer ${id}`,
       ({ creatorProperties }) => creatorProperties[id]?.data,
-      async () => withoutErrors(await SourcePerson.getPersonProperties(id, type, names)),
+      () => SourcePerson.getPersonProperties(id, type, names),
     );
     return { data };
   },

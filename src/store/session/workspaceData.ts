@@ -7,7 +7,6 @@ import { fetchDetails } from "@/services/session/account";
 import { getConfigService, getTenantsService, getUsersService } from "@/services/session/session";
 import { loadAction } from "../asyncAction";
 import { loadNewer } from "../loadNewer";
-import { withoutErrors } from "../workspace/failures";
 import { agentOf } from "./agent";
 
 export const getConfig = loadAction("auth/getconfig", async () => {
@@ -28,8 +27,8 @@ export const getAllHttpTargets = loadAction(
   "auth/getAllHttpTargets",
   async () => (await HttpTarget.fetchAllTargets()).data.data ?? [],
 );
-export const getHelpCenterStatus = loadAction("auth/getHelpCenterStatus", async () =>
-  withoutErrors(await BrandCustomerPortalSettings.getInfoForAll()),
+export const getHelpCenterStatus = loadAction("auth/getHelpCenterStatus", () =>
+  BrandCustomerPortalSettings.getInfoForAll(),
 );
 
 export const getCurrentUser = loadAction("auth/getCurrentUser", async (api) => {

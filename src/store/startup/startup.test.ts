@@ -4,6 +4,7 @@ import { fakeBackend, type SentRequest } from "@/testing/fakeBackend";
 import { signOut, switchTenant } from "../session/session";
 import { login } from "../session/signIn";
 import { setSystemParams } from "../session/systemSlice";
+import { getUsers } from "../session/workspaceData";
 import { store } from "../store";
 import { homePhase } from "./homePhase";
 import { init, noteFirstPage, repeatFailedLoads, runOnSwitchingTenant } from "./startup";
@@ -265,4 +266,12 @@ test("what has failed at the start is asked for again after a while, ever more s
   const { length } = requests;
   await vi.advanceTimersByTimeAsync(60 * 60_000);
   expect(requests).toHaveLength(length);
+});
+
+test("a refusal that comes with success takes the place of no agent", async () => {
+  await store.dispatch(init());
+  const { users } = state().auth;
+  fakeBackend(() => ({ status: false, data: { message: "Too busy" } }));
+  await store.dispatch(getUsers());
+  expect(state().auth.users).toBe(users);
 });
