@@ -17,15 +17,19 @@ import {
   stateOf,
 } from "./orderState";
 
-/** What the agent does to an order in one of its dialogs. */
-export interface OrderAction {
+/** What is the same whenever an action is sent. */
+export interface ActionKind {
   /** The analytics event, to which "_passed" or "_failed" is added. */
-  event: "refund_order" | "cancel_order" | "change_address" | "edit_order";
+  event: string;
+  restsOn: readonly Foundation[];
+}
+
+/** What the agent does to an order in one of its dialogs. */
+export interface OrderAction extends ActionKind {
   /** What the agent reads where the store says nothing itself. */
   texts: { passed: string; failed: string };
   /** Says `texts.failed` whatever reason there is. */
   hidesReason?: boolean;
-  restsOn: readonly Foundation[];
   /** What it does, in a sentence, for the question whether to send it. */
   summary: string;
   /** Why it can't be sent as it is, or the empty text. */

@@ -23,9 +23,7 @@ export function useCancelOrder({ completeOrderData }: { completeOrderData: Compl
   const totalRefundableAmount = amount === undefined ? "" : `${symbol}${amount}`;
   const summary = cancelSummary(orderName, refund, totalRefundableAmount);
   const { isRunning, run } = useOrderAction(completeOrderData, {
-    event: "cancel_order",
     texts: { passed: "Order has been canceled", failed: "Unable to cancel order." },
-    restsOn: ["limit"],
     summary,
     onAccepted,
     request: () =>

@@ -40,13 +40,11 @@ export function useChangeShippingAddress({ completeOrderData }: Dialog) {
   };
 
   const { isRunning, run } = useOrderAction(completeOrderData, {
-    event: "change_address",
     texts: {
       passed: "Shipping address changed successfully.",
       failed: "Failed to change address.",
     },
     hidesReason: true,
-    restsOn: ["address"],
     summary: `You are about to send it to ${addressText(address)}.`,
     findProblem: () => problem,
     request: () =>

@@ -55,9 +55,7 @@ export function useEditOrder({ completeOrderData }: Dialog) {
     setAddedProducts((added) => toggleProduct(added, variant, sign));
 
   const { isRunning, run } = useOrderAction(completeOrderData, {
-    event: "edit_order",
     texts: { passed: "Order has been updated.", failed: "Unable to update order." },
-    restsOn: [],
     summary: editSummary(wanted, lines, due && `${due.key}: ${due.value}.`),
     onAccepted,
     hidesReason: true,

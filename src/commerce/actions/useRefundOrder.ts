@@ -59,9 +59,7 @@ export function useRefundOrder({ completeOrderData }: { completeOrderData: Compl
   const locationId = locations.find(({ id }) => String(id) === location)?.id;
 
   const { isRunning, run } = useOrderAction(completeOrderData, {
-    event: "refund_order",
     texts: { passed: "Order refunded successfully.", failed: "Unable to refund order." },
-    restsOn: ["limit"],
     summary: refundSummarry + goodsText(lineItems),
     onAccepted,
     findProblem() {

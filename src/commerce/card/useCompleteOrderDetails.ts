@@ -1,12 +1,4 @@
 import { useEffect, useState } from "react";
-import {
-  CANCEL_ORDER,
-  CHANGE_ADDRESS,
-  EDIT_ORDER,
-  OPEN_IN_STORE,
-  type OrderActionType,
-  REFUND_ORDER,
-} from "@/foundation/constants";
 import { formatTime } from "@/foundation/dates";
 import { openAddress } from "@/foundation/openAddress";
 import { getBgColor, getOrderId } from "@/foundation/orders/orderLabels";
@@ -17,7 +9,7 @@ import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { useModalStates } from "@/foundation/ui/overlays/useModalStates";
 import { useCurrencySymbol } from "@/services/abilities/useAbilities";
 import { useAppSelector } from "@/store/hooks";
-import { forbiddenActions } from "../order/actionRules";
+import { OPEN_IN_STORE, ORDER_ACTIONS, type OrderActionType } from "../actions/orderActions";
 import { getOrderAddressLine } from "../order/addresses";
 import { plainAmount } from "../order/amounts";
 import type { CompleteOrderDetails, OrderActionEntry } from "../order/completeOrder";
@@ -65,15 +57,17 @@ export function useCompleteOrderDetails({
     ...(productDetails.length || loaded.loadState === "complete" ? [] : ["Items total"]),
     ...(order.shippingAmount === undefined ? ["Taxes", "Delivery charges"] : []),
   ];
-  const forbidden = forbiddenActions(order, restrictRefund);
 
-  const shopifyAction = (label: string, value: OrderActionType, disabled: boolean) => ({
-    label,
-    value,
-    allowed: isShopifyOrder,
-    disabled,
-    onPress: () => setActionType(value),
-  });
+  const actionsWhere = (isWanted: boolean): OrderActionEntry[] =>
+    ORDER_ACTIONS.filter((action) => "isFurther" in action === isWanted).map(
+      ({ value, label, isForbidden }) => ({
+        value,
+        label,
+        allowed: isShopifyOrder,
+        disabled: isForbidden(order, restrictRefund),
+        onPress: () => setActionType(value),
+      }),
+    );
   const primaryActionsList: OrderActionEntry[] = [
     {
       label: `Open in ${store?.connectorName || "Store"}`,
@@ -82,21 +76,16 @@ export function useCompleteOrderDetails({
       disabled: false,
       onPress: () => void openAddress(generateEditOrderURL(order, store)),
     },
-    shopifyAction("Refund", REFUND_ORDER, forbidden.refund),
-    shopifyAction("Cancel", CANCEL_ORDER, forbidden.cancel),
-    shopifyAction("Edit", EDIT_ORDER, forbidden.edit),
+    ...actionsWhere(false),
   ];
-  const secondaryActionsList: OrderActionEntry[] = [
-    {
-      ...shopifyAction("Change address", CHANGE_ADDRESS, forbidden.changeAddress),
-      onPress() {
-        if (forbidden.changeAddress)
-          renderErrorToast({ description: "Change address not allowed" });
-        else setActionType(CHANGE_ADDRESS);
-        secondary.closeModal();
-      },
+  const secondaryActionsList = actionsWhere(true).map((entry) => ({
+    ...entry,
+    onPress() {
+      if (entry.disabled) renderErrorToast({ description: `${entry.label} not allowed` });
+      else entry.onPress();
+      secondary.closeModal();
     },
-  ];
+  }));
 
   return {
     ...loaded,

@@ -1,5 +1,5 @@
-import type { OrderActionType } from "@/foundation/constants";
 import type { Amount, OrderField, OrderLineItem, OrderRecord } from "@/foundation/records/order";
+import type { OrderActionType } from "../actions/orderActions";
 
 /** A row of an order's price table. */
 export interface OrderPriceRow {

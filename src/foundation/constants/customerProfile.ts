@@ -40,20 +40,5 @@ export const DEFAULT_WIDGETS: readonly string[] = [
   NOTES_WIDGET,
 ];
 
-export const OPEN_IN_STORE = "open_in_store";
-export const REFUND_ORDER = "refund";
-export const CANCEL_ORDER = "cancel";
-export const EDIT_ORDER = "edit_order";
-export const CHANGE_ADDRESS = "change_shipping_address";
-export const DUPLICATE_ORDER = "duplicate_order";
-
-export type OrderActionType =
-  | typeof OPEN_IN_STORE
-  | typeof REFUND_ORDER
-  | typeof CANCEL_ORDER
-  | typeof EDIT_ORDER
-  | typeof CHANGE_ADDRESS
-  | typeof DUPLICATE_ORDER;
-
 export const Ios_Chevron_Forward_Sharp = "ios-chevron-forward-sharp";
 export const Close_outline = "close-outline";
