@@ -16,6 +16,12 @@ export function readFileList(value: unknown): FileEntry[] {
   return list.filter((entry) => typeof entry === "object" && entry !== null);
 }
 
+/** Lists are stored as they are or as JSON text. Nothing where the value is no list. */
+export function readListText(value: unknown): string | undefined {
+  const list = Array.isArray(value) ? value : parseJson(value);
+  return Array.isArray(list) ? list.join(", ") : undefined;
+}
+
 /** Agents store the answer of a yes-or-no attribute in words, other apps as a truth value. */
 export function readYesOrNo(value: unknown): unknown {
   if (value === true || value === "true") return "Yes";
@@ -52,8 +58,8 @@ export function getFormattedValue(
     case "list":
     case "multiSelect":
     case "radioSelect": {
-      const list = Array.isArray(given) ? given : parseJson(given);
-      if (Array.isArray(list)) return list.join(", ");
+      const list = readListText(given);
+      if (list !== undefined) return list;
       break;
     }
     case "file": {

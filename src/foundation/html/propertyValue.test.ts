@@ -22,7 +22,11 @@ test.each([
   [false, "boolean", "No"],
   ["false", "boolean", "No"],
   [["a", "b"], "list", "a, b"],
-  [0, "list", ""],
+  ['["Rugs","Ceramics"]', "list", "Rugs, Ceramics"],
+  ['["Rugs","Ceramics"]', "multiSelect", "Rugs, Ceramics"],
+  [["Rugs", "Ceramics"], "radioSelect", "Rugs, Ceramics"],
+  ["Rugs", "list", "Rugs"],
+  ["[]", "list", ""],
 ])("writes %j of type %s", (value, type, text) => {
   expect(formatTheValue(value, type)).toBe(text);
 });

@@ -1,4 +1,4 @@
-import { readFileList, readYesOrNo } from "../attributes/attributeValue";
+import { readFileList, readListText, readYesOrNo } from "../attributes/attributeValue";
 import { getLocaleDateStringDateMed, readDay } from "../dates";
 
 /** A property's value as the text that stands in a message in place of its token. */
@@ -18,8 +18,11 @@ export function formatTheValue(value: unknown, type: string | undefined): string
       // Stored values are texts at times, and customers are told this one.
       return value && value !== "false" ? "Yes" : "No";
     case "list":
-      return Array.isArray(value) ? value.join(", ") : "";
+    case "multiSelect":
+    case "radioSelect":
+      return readListText(value) ?? String(value);
     default:
+      if (Array.isArray(value)) return value.join(", ");
       return typeof value === "number" ? value : String(value);
   }
 }
