@@ -90,7 +90,7 @@ function start() {
 async function withReply(text: string) {
   const started = start();
   started.assistant.selectTab(SUGGEST_REPLY.id);
-  newest().say("drafting_response", text);
+  newest().say("drafting_response", text, "complete");
   await newest().end();
   return started;
 }
@@ -145,23 +145,28 @@ test("nothing lands of a request that was discarded or has lost its panel", asyn
   expect(assistant.get().draft).toMatchObject({ text: "Good day", error: "" });
 });
 
-test("a failed rework is repeated with the agent's own words", async () => {
+test("a failed rework gives the agent's own words back, and is repeated with them", async () => {
   const { assistant } = await withReply("Hello");
   assistant.edit("draft", "Hello Zoë");
   assistant.choose("draft", "tone", { id: "pirate", label: "Pirate" });
   const input = { type: "tone", tone: "pirate", response: "Hello Zoë" };
   expect(newest()).toMatchObject({ route: "rephrase", input });
-  await newest().fail();
-  assistant.retry("draft");
-  expect(newest()).toMatchObject({ route: "rephrase", input });
-  await newest().fail();
+  newest().say("rephrased_response", "Ah");
+  newest().say("error", undefined, "fatal");
+  const kept = { state: "COMPLETED", text: "Hello Zoë", error: expect.stringContaining("Error") };
+  expect(assistant.get().draft).toMatchObject(kept);
+  newest().say("rephrased_response", "oy");
+  await newest().end();
   assistant.selectTab("");
   assistant.selectTab(SUGGEST_REPLY.id);
+  expect(assistant.get().draft).toMatchObject(kept);
+
+  assistant.retry("draft");
   expect(newest()).toMatchObject({ route: "rephrase", input });
-  newest().say("rephrased_response", "Ahoy Zoë");
+  newest().say("rephrased_response", "Ahoy Zoë", "complete");
   await newest().end();
-  expect(assistant.get().draft).toMatchObject({ state: "COMPLETED", text: "Ahoy Zoë" });
-  expect(asked).toHaveLength(4);
+  expect(assistant.get().draft).toMatchObject({ state: "COMPLETED", text: "Ahoy Zoë", error: "" });
+  expect(asked).toHaveLength(3);
 
   assistant.discard("draft");
   assistant.selectTab(SUGGEST_REPLY.id);

@@ -16,6 +16,7 @@ import {
   followRework,
   type ReplyFlow,
   settle,
+  settleRework,
 } from "./flow";
 import { followHints, type Hints, instructRules } from "./instructFlow";
 import { type Choices, firstChoices, getChannelType } from "./options";
@@ -44,6 +45,11 @@ export interface AssistantState extends Flows, Choices {
   /** The empty text while the panel is collapsed. */
   selectedTab: AssistTab["id"] | "";
   hints: Hints;
+}
+
+/** What becomes of a flow with each event, and when its request is over. */
+interface Course<Any extends Flow> extends Pick<FlowRules<Any>, "follow"> {
+  settle: (flow: Any) => Any;
 }
 
 /** What can be asked of a finished reply. */
@@ -117,10 +123,7 @@ export class Assistant {
     if (selectedTab === before) return;
     this.set({ selectedTab });
     if (selectedTab === SUMMARIZE.id && summary.state === IDLE) this.summarize();
-    if (selectedTab !== SUGGEST_REPLY.id || draft.state !== IDLE) return;
-    // What the agent has written into the reply is kept by the rework that has failed, and nowhere else.
-    if (draft.error && this.last.draft?.isRework) this.repeat("draft");
-    else this.suggest("draft");
+    if (selectedTab === SUGGEST_REPLY.id && draft.state === IDLE) this.suggest("draft");
   };
 
   /** From past conversations and topics, or one that fits any customer. */
@@ -160,7 +163,7 @@ export class Assistant {
   /** The agent's own words: what may still come of the answer must not write over them. */
   edit = (name: ReplyName, text: string): void => {
     this.requests.stop(name);
-    this.change(name, { ...this.get()[name], text, state: COMPLETED });
+    this.change(name, { ...this.get()[name], text, state: COMPLETED, error: "" });
   };
 
   accept = (name: FlowName, accepted_type: "send" | "edit" | "note"): void => {
@@ -205,9 +208,15 @@ export class Assistant {
   private sendRework(name: ReplyName, input: AssistRequestInput): void {
     this.last[name] = { isRework: true, input };
     this.change(name, beginRework(this.get()[name]));
-    this.run(name, "rephraseResponse", input, (reply, event) =>
-      followRework(reply, event, RULES[name].error),
-    );
+    const { error } = RULES[name];
+    const settled = (reply: Flows[typeof name]) => settleRework(reply, input.response ?? "", error);
+    this.run(name, "rephraseResponse", input, {
+      follow(reply, event) {
+        const next = followRework(reply, event, error);
+        return next.state === IDLE ? settled(next) : next;
+      },
+      settle: settled,
+    });
   }
 
   private repeat(name: ReplyName): void {
@@ -226,12 +235,15 @@ export class Assistant {
     name: Name,
     route: Route,
     input: AssistRequestInput,
-    rule: FlowRules<Flows[Name]>["follow"] = RULES[name].follow,
+    course: Course<Flows[Name]> = {
+      follow: RULES[name].follow,
+      settle: (flow) => settle(flow, RULES[name].error),
+    },
   ): void {
     const latest = () => (this.get() as Flows)[name];
     void this.requests.start(name, route, input, {
-      onEvent: (event) => this.change(name, rule(latest(), event)),
-      onEnd: () => this.change(name, settle(latest(), RULES[name].error)),
+      onEvent: (event) => this.change(name, course.follow(latest(), event)),
+      onEnd: () => this.change(name, course.settle(latest())),
     });
   }
 
@@ -241,7 +253,7 @@ export class Assistant {
     if (flow.state === COMPLETED) {
       this.fire(name, AI_EVENTS[name].completed, name === "draft" ? { isGeneric } : undefined);
     }
-    if (flow.state === IDLE && flow.error) this.fire(name, FAILED, { type: FAILED_FLOWS[name] });
+    if (flow.error) this.fire(name, FAILED, { type: FAILED_FLOWS[name] });
   }
 
   private set(fields: Partial<AssistantState>): void {

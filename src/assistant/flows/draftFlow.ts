@@ -72,12 +72,12 @@ function followStage(draft: DraftFlow, event: AssistStreamEvent): DraftFlow {
 
 function finish(draft: DraftFlow, event: AssistStreamEvent): DraftFlow {
   const { contact_reason: contactReason, drafted_response, generic_response } = event;
-  const text = [drafted_response, generic_response].find(isReply);
+  const text = [drafted_response, generic_response].find(isReply) ?? draft.text;
   return {
     ...draft,
     ...(contactReason && { contactReason, contactReasonState: COMPLETED }),
-    ...(text && { text }),
-    ...((drafted_response || generic_response) && { state: COMPLETED }),
+    text,
+    ...((drafted_response || generic_response || text) && { state: COMPLETED }),
     sources: sourcesOf(event) ?? draft.sources,
     requestedData:
       textsOf(event.requested_data_point) ?? textsOf(event.data_requested) ?? draft.requestedData,

@@ -13,7 +13,7 @@ const { IDLE, STREAMING, COMPLETED } = ASSIST_STATE;
 export interface Flow {
   state: AssistState;
   text: string;
-  /** Shown in place of the flow while it is idle. */
+  /** Shown in place of an idle flow, and above a reply that a failed rework has left as it was. */
   error: string;
 }
 
@@ -76,13 +76,15 @@ export function followFailure<Any extends Flow>(
   // The agent may be reading a finished text when the rest of the answer is lost.
   if (flow.state === COMPLETED && flow.text) return flow;
   const isOver = type === EVENT_TYPES.API_ERROR || state === "fatal";
-  return { ...flow, error, state: isOver ? IDLE : flow.state };
+  return isOver ? { ...flow, error, state: IDLE } : flow;
 }
 
-/** A flow whose request is over, also where no event has said so. */
+const BROKEN_OFF = "The answer broke off and is incomplete. Please try again.";
+
+/** A flow whose request is over. Without an event that completes it, its text lacks an end. */
 export function settle<Any extends Flow>(flow: Any, error: string): Any {
   if (flow.state !== STREAMING) return flow;
-  return flow.text.trim() ? { ...flow, state: COMPLETED } : { ...flow, state: IDLE, error };
+  return { ...flow, state: IDLE, error: flow.text.trim() ? BROKEN_OFF : error };
 }
 
 /** The reply is written anew; what it was first written from stays. */
@@ -99,13 +101,25 @@ export function followRework<Reply extends ReplyFlow>(
   event: AssistStreamEvent,
   error: string,
 ): Reply {
+  if (reply.error) return reply;
   const { event_type: type, rephrased_response: whole } = event;
   if (type === "rephrased_response") {
     return { ...reply, text: reply.text + pieceOf(event), state: stateOf(event, STREAMING) };
   }
   if (type === EVENT_TYPES.RESPONSE) {
     if (event.state === "streaming") return { ...reply, state: STREAMING };
-    if (event.state === "complete" && whole) return { ...reply, text: whole, state: COMPLETED };
+    const text = whole || reply.text;
+    if (event.state === "complete" && text) return { ...reply, text, state: COMPLETED };
   }
   return followFailure(reply, event, error) ?? reply;
+}
+
+/** Without a whole text, a rework gives back the one before, which may hold the agent's own words. */
+export function settleRework<Reply extends ReplyFlow>(
+  reply: Reply,
+  before: string,
+  error: string,
+): Reply {
+  const isWhole = reply.state === COMPLETED && reply.text.trim() !== "";
+  return isWhole ? reply : { ...reply, state: COMPLETED, text: before, error };
 }

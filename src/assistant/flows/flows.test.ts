@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import type { AssistStreamEvent } from "@/services/assistant/assistStreamEvent";
 import { draftRules } from "./draftFlow";
-import { beginRework, type Flow, type FlowRules, followRework, settle } from "./flow";
+import { beginRework, type Flow, type FlowRules, followRework, settle, settleRework } from "./flow";
 import { followHints, instructRules } from "./instructFlow";
 import { summaryRules } from "./summaryFlow";
 
@@ -28,13 +28,15 @@ function run<Any extends Flow>({ begun, follow, error }: FlowRules<Any>, ...even
 const reason = piece("drafting_contact_reason", "late parcel");
 const text = piece("drafting_response", "Hello Zoë");
 const more = piece("drafting_drafted_response", ", it is on its way.");
+const end = piece("drafting_drafted_response", "", "complete");
 const WHOLE = "Hello Zoë, it is on its way.";
+const BROKEN_OFF = "The answer broke off and is incomplete. Please try again.";
 const failed = { state: "IDLE", error: draftRules.error };
 
 test.each<[string, object[], object]>([
   [
     "its pieces",
-    [reason, text, more],
+    [reason, text, more, end],
     { state: "COMPLETED", text: WHOLE, contactReason: "late parcel" },
   ],
   [
@@ -83,11 +85,12 @@ test.each<[string, object[], object]>([
     [text, final({ sources: "[{", data_requested: ["size"], requested_data_point: ["colour"] })],
     { sources: [], requestedData: ["colour"] },
   ],
+  ["no end", [reason, text, more], { state: "IDLE", error: BROKEN_OFF }],
   ["nothing", [], failed],
   ["a contact reason alone", [reason], failed],
   ["a lost connection", [text, LOST], failed],
   ["a fatal error", [text, complaint("fatal")], failed],
-  ["an error that it survives", [complaint(), text], { state: "COMPLETED", text: text.data }],
+  ["an error that it survives", [complaint(), text, end], { state: "COMPLETED", text: text.data }],
   [
     "a connection that is lost when all is there",
     [piece("drafting_response", WHOLE, "complete"), LOST],
@@ -125,7 +128,7 @@ test("the end of the contact reason is not that of the reply", () => {
 
 const summed = piece("summarized_response", "Zoë asks\nfor a size.");
 test.each<[string, object[], object]>([
-  ["its pieces", [summed, summed], { state: "COMPLETED", text: `${summed.data}${summed.data}` }],
+  ["its pieces alone", [summed, summed], { state: "IDLE", error: BROKEN_OFF }],
   ["its last stage", [summed, stage("", "complete")], { state: "COMPLETED", text: summed.data }],
   [
     "a final record",
@@ -138,27 +141,25 @@ test.each<[string, object[], object]>([
   expect(run(summaryRules, ...events)).toMatchObject(expected);
 });
 
+const ahoy = piece("rephrased_response", "Ahoy");
+const asBefore = { text: "Hello Zoë", error: draftRules.error };
 test.each<[string, object[], object]>([
-  [
-    "its pieces",
-    [piece("rephrased_response", "Ahoy"), piece("rephrased_response", "!")],
-    { text: "Ahoy!" },
-  ],
+  ["its pieces", [ahoy, piece("rephrased_response", "!"), final({})], { text: "Ahoy!", error: "" }],
   [
     "a final record",
-    [
-      piece("rephrased_response", "Ah"),
-      final({}, "streaming"),
-      final({ rephrased_response: "Ahoy!" }),
-    ],
-    { text: "Ahoy!" },
+    [ahoy, final({}, "streaming"), final({ rephrased_response: "Ahoy!" })],
+    { text: "Ahoy!", error: "" },
   ],
-  ["a failure", [LOST], { ...failed, text: "" }],
+  ["a failure", [LOST], asBefore],
+  ["no end", [ahoy], asBefore],
+  ["an end without a text", [final({})], asBefore],
 ])("a rework takes in %s, and keeps what the reply was written from", (_, events, expected) => {
   const reply = run(draftRules, reason, text, final({ source: [{ type: "faq", id: "7" }] }));
-  const follow = (flow: typeof reply, event: AssistStreamEvent) =>
-    followRework(flow, event, draftRules.error);
-  expect(run({ ...draftRules, begun: beginRework(reply), follow }, ...events)).toMatchObject({
+  const reworked = (events as AssistStreamEvent[]).reduce(
+    (flow, event) => followRework(flow, event, draftRules.error),
+    beginRework(reply),
+  );
+  expect(settleRework(reworked, reply.text, draftRules.error)).toMatchObject({
     state: "COMPLETED",
     contactReason: "late parcel",
     sources: [{ id: "7" }],

@@ -66,6 +66,7 @@ export function PromptSection({ assist }: Section) {
       <Reply
         assist={assist}
         text={assist.instructData}
+        error={instructError}
         isCompleted={isCompleted}
         wayOut="Retry, or discard this and choose another hint."
         onRetry={assist.retryInstructResponse}
@@ -103,6 +104,7 @@ export function SuggestReplySection({ assist }: Section) {
         <Reply
           assist={assist}
           text={assist.draftResponseData}
+          error={draftResponseError}
           isCompleted={isCompleted}
           wayOut="Retry, or write one from a hint under Prompt."
           onRetry={assist.retryDraftResponse}
@@ -117,6 +119,8 @@ export function SuggestReplySection({ assist }: Section) {
 
 interface ReplyProps extends Section {
   text: string;
+  /** Why a rework has left the text as it was. */
+  error: string;
   isCompleted: boolean;
   /** What the agent can do where the service has no reply. */
   wayOut: string;
@@ -127,7 +131,7 @@ interface ReplyProps extends Section {
 }
 
 function Reply(props: ReplyProps) {
-  const { assist, text, isCompleted, children } = props;
+  const { assist, text, error, isCompleted, children } = props;
   if (isCompleted && !isReply(text)) {
     return (
       <View style={styles.card}>
@@ -148,6 +152,7 @@ function Reply(props: ReplyProps) {
   }
   return (
     <>
+      {isCompleted && error !== "" && <ErrorContainer errorText={error} onPress={props.onRetry} />}
       {isCompleted && <OptionsSelection assist={assist} />}
       <View style={styles.card}>
         <ResponseContainer textValue={text} isCompleted={isCompleted} />

@@ -1,6 +1,13 @@
 import { cleanHtml, escapeHtml } from "@/foundation/html/cleanHtml";
+import { splitMarkup } from "@/foundation/html/markup";
 
-const withBreaks = (html: string) => html.replace(/\r\n?|\n/g, "<br />");
+/** HTML would join lines and blanks that a text keeps apart. */
+const withBreaks = (html: string) =>
+  html
+    .replace(/\r\n?|\n/g, "\n")
+    .replace(/\t/g, "    ")
+    .replace(/(?<=\n) | (?= )/g, "&nbsp;")
+    .replace(/\n/g, "<br />");
 
 /** A summary is text: it quotes what customers write. */
 export const summaryHtml = (text: string) => withBreaks(escapeHtml(text));
@@ -8,9 +15,27 @@ export const summaryHtml = (text: string) => withBreaks(escapeHtml(text));
 /** An end tag, or an element that has none: "<help@shop.test>" and "<your name>" are words. */
 const MARKUP = /<\/[a-z][^<>]*>|<(?:br|hr|img)\b[^<>]*>/i;
 
-/** A reply may be HTML. One without markup arrives as the agent has read it. */
+/** A tag that ends its line by itself. The line feed behind it only lays out the source. */
+const LINE =
+  /^<\/?(?:p|div|h[1-6]|[uod]l|li|d[td]|table|thead|tbody|tr|t[hd]|blockquote|pre|br|hr)\b/i;
+
+/** The lines of HTML in which both tags and line feeds may end one. */
+function withLines(html: string): string {
+  const pieces = splitMarkup(html);
+  const isLine = (place: number) => LINE.test(pieces[place] ?? "");
+  return pieces
+    .map((piece, place) => {
+      if (place % 2 === 1) return piece;
+      if (!isLine(place - 1)) return withBreaks(piece);
+      const isLayout = !piece.trim() && isLine(place + 1);
+      return isLayout ? "" : withBreaks(piece.replace(/^\s*?\n/, ""));
+    })
+    .join("");
+}
+
+/** A reply may be HTML. Either way it arrives as the agent has read it. */
 export function replyHtml(reply: string): string {
-  if (MARKUP.test(reply)) return cleanHtml(reply);
+  if (MARKUP.test(reply)) return withLines(cleanHtml(reply));
   const text = reply.replaceAll("<", "&lt;").replaceAll(">", "&gt;");
   // "?size=2&copy=3" holds no reference, whatever a browser reads into it.
   return withBreaks(text.replace(/&(?!#?\w+;)/g, "&amp;"));

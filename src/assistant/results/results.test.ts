@@ -6,8 +6,11 @@ test.each([
   ['Hello {Zoë},\n5 < 6 & "so" on', 'Hello {Zoë},<br />5 &lt; 6 &amp; "so" on'],
   ["see https://shop.test/?a=1&copy=2", "see https://shop.test/?a=1&amp;copy=2"],
   ["<help@shop.test>\n<your name>", "&lt;help@shop.test&gt;<br />&lt;your name&gt;"],
-  ["<p>Hello\nZoë</p>", "<p>Hello\nZoë</p>"],
-  ["Hello<img src=x onerror=alert(1)>\n<script>alert(1)</script>", 'Hello<img src="x">\n'],
+  ["One:\n  - a  vase", "One:<br />&nbsp; - a&nbsp; vase"],
+  ["Hello <b>Zoë</b>,\n\nit left.", "Hello <b>Zoë</b>,<br /><br />it left."],
+  ["<p>Hello\nZoë</p>\n\n<p>Bye<br>\nAnn</p>", "<p>Hello<br />Zoë</p><p>Bye<br>Ann</p>"],
+  ["<ul>\n  <li>One</li>\n</ul>\nBye", "<ul><li>One</li></ul>Bye"],
+  ["Hello<img src=x onerror=alert(1)><script>alert(1)</script>", 'Hello<img src="x">'],
 ])("the reply %j becomes %j", (reply, html) => {
   expect(replyHtml(reply)).toBe(html);
 });
