@@ -81,7 +81,7 @@ function afterFirstMessages(conversation: OpenConversation, goOn: () => void): (
   return stop;
 }
 
-/** During an outage the store asks every few seconds: one catching up at a time, and one after the last. */
+/** A connection that comes and goes asks in quick succession: one catching up at a time, and one after the last. */
 function followReconnects(conversation: OpenConversation, hearLate: () => void): () => void {
   const asked = () => conversation.getState().system.triggertRefresh;
   let answered = asked();

@@ -49,9 +49,12 @@ export function usePages(map: ConversationMap, status: ConversationStatus, tab: 
   }, [pager, map, status, tab, filters, sortBy, isReady, dispatch]);
 
   const refresh = useEffectEvent(async () => {
-    // Nobody has asked for it, so nobody is told that it did not work.
-    await pager.refresh(countRows()).catch(() => {});
-    dispatch(refreshViewCounts(status));
+    try {
+      await pager.refresh(countRows());
+      dispatch(refreshViewCounts(status));
+    } catch {
+      // Nobody has asked for it, so nobody is told, and a service that is away is not asked for more.
+    }
   });
   useEffect(() => {
     if (refreshes !== refreshesBefore) refresh();

@@ -37,7 +37,7 @@ test("a renewed session relays every event once and loads what came between", as
   expect(Socket.socket).toBeUndefined();
 });
 
-test("the lists load again with each attempt to come back, and once it has succeeded", async () => {
+test("the lists load again once the connection is back, and seldom while it stays away", async () => {
   const disconnect = connect();
   await connected();
   const before = refreshes();
@@ -45,10 +45,17 @@ test("the lists load again with each attempt to come back, and once it has succe
   Socket.addListener("reconnecting", attempt);
   demo.commands.network({ up: false });
   await vi.waitFor(() => expect(attempt).toHaveBeenCalled());
+  expect(refreshes()).toBe(before);
+
+  const now = vi.spyOn(Date, "now").mockReturnValue(Date.now() + 31_000);
+  for (let times = 0; times < 9; times++) {
+    for (const handler of Socket.socket?.listeners("reconnecting") ?? []) handler();
+  }
   expect(refreshes()).toBe(before + 1);
+  now.mockRestore();
   demo.commands.network({ up: true });
-  await vi.waitFor(() => expect(Socket.socket?.connected).toBe(true));
-  expect(refreshes()).toBe(before + attempt.mock.calls.length + 1);
+  await connected();
+  expect(refreshes()).toBe(before + 2);
   disconnect();
 });
 

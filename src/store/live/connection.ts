@@ -45,6 +45,9 @@ const PRESENCE = {
   [SocketEvents.CUSTOMER_TYPING]: updateTypingEvent,
 };
 
+/** While the connection stays away, the lists load again so often, and not with each attempt. */
+const AWAY_REFRESH_MS = 30_000;
+
 /** Keeps the live events coming while the agent is signed in: every new session token gets a new connection. */
 export function keepLiveEvents({ getState, subscribe, dispatch }: AppStore): () => void {
   let session: AuthToken | "" = "";
@@ -89,12 +92,18 @@ export function connectLiveEvents(
     }
     mayLackEvents = false;
   });
+  let refreshedAt = Date.now();
   Socket.addListener("reconnecting", () => {
     console.log("Live events: reconnecting");
     mayLackEvents = true;
+    if (Date.now() - refreshedAt < AWAY_REFRESH_MS) return;
+    refreshedAt = Date.now();
     dispatch(refreshData());
   });
-  Socket.addListener("disconnect", () => console.log("Live events: disconnected"));
+  Socket.addListener("disconnect", () => {
+    console.log("Live events: disconnected");
+    refreshedAt = Date.now();
+  });
 
   for (const eventType of RELAYED) {
     Socket.addListener(eventType, (eventData: LiveEvent["eventData"]) => {
