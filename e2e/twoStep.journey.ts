@@ -49,6 +49,7 @@ test("Mia gives a wrong code, has another sent, and signs in with it", async ({ 
   await button(page, "More").click();
   await button(page, "Sign Out").click();
   await button(page, "mia@demo.test").click();
+  await expect(codeField(page)).toBeFocused();
   await codeField(page).fill(" 123 456");
   await expect(button(page, "Inbox")).toBeVisible();
 });

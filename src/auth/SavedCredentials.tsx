@@ -3,6 +3,7 @@ import { StyleSheet } from "react-native";
 import { colors, spacing } from "@/foundation/theme/tokens";
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { BottomSheet } from "@/foundation/ui/overlays/BottomSheet";
+import { afterOverlays } from "@/foundation/ui/overlays/overlays";
 import { SheetTitle } from "@/foundation/ui/overlays/SheetTitle";
 import { Text } from "@/foundation/ui/Text";
 import { readPassword } from "@/platform/credentials";
@@ -42,7 +43,8 @@ export function SavedCredentials({
           style={styles.entry}
           onPress={() => {
             close();
-            onChoose(email, password);
+            // The next screen may ask for a code, whose field this sheet would rob of the focus.
+            afterOverlays(() => onChoose(email, password));
           }}
         >
           <Text size="md">{email}</Text>
