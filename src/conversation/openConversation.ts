@@ -219,9 +219,8 @@ export class OpenConversation {
 /** Every id that a timeline holds: also those inside folded rows, and the service's of own messages. */
 export function idsOf(messages: ChatItem[]): Set<string> {
   const ids = new Set<string>();
-  for (const { _id, children = [], otherDetails } of messages) {
+  for (const { _id, otherDetails } of messages.flatMap((one) => [one, ...(one.children ?? [])])) {
     ids.add(String(_id));
-    for (const child of children) ids.add(String(child._id));
     if (otherDetails?.idFromServer) ids.add(otherDetails.idFromServer);
   }
   return ids;

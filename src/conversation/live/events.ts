@@ -7,6 +7,7 @@ import {
   UPDATE_CONVERSATION_EVENT_TYPE_STATUS,
   UPDATE_CONVERSATION_EVENT_TYPE_TAG,
 } from "@/foundation/constants";
+import { readTime } from "@/foundation/dates";
 import { isAgentReply } from "@/foundation/messages";
 import type { Time } from "@/foundation/records/conversation";
 import { randomId } from "@/platform/randomId";
@@ -143,7 +144,7 @@ function addActivityItem(conversation: OpenConversation, kind: ActivityType, cha
     ...getActivityProperties(kind, change, change.operatorId),
     // One action may change several things in the same millisecond.
     id: change.updatedAt ? `${kind} ${change.updatedAt}` : randomId(),
-    createdAt: Date.now(),
+    createdAt: readTime(change.updatedAt ?? 0) || Date.now(),
     conversationId: conversation.id,
     type: CONVERSATION_MESSAGE_TYPE_ACTIVITY,
   });

@@ -9,7 +9,11 @@ import type {
 import { renderToast } from "@/foundation/toasts";
 import { randomId } from "@/platform/randomId";
 import { Message } from "@/services/models/message";
-import { requestHistoryPage, takeHistoryPage } from "@/services/models/messageHistory";
+import {
+  isSameActivity,
+  requestHistoryPage,
+  takeHistoryPage,
+} from "@/services/models/messageHistory";
 import { isSameMessage } from "@/store/conversations/sameMessage";
 import { takeUnsentMessages } from "@/store/conversations/unsentMessages";
 import { idsOf, type OpenConversation } from "../openConversation";
@@ -68,20 +72,28 @@ export function recognize(conversation: OpenConversation, stored: ConversationMe
 
   const known = idsOf(conversation.get().messages);
   const strangers = stored.filter(({ id }) => !known.has(id));
-  conversation.changeItems((item) => {
+  const learn = (item: ChatItem): ChatItem => {
     const message = item.otherDetails;
     if (!message || !hasComeLive(item)) return item;
     const same = stored.find(({ id }) => id === message.id) ?? takeSame(strangers, message);
     return same ? { ...item, otherDetails: { ...message, idFromServer: same.id } } : item;
+  };
+  conversation.changeItems((item) => {
+    const known = learn(item);
+    const children = item.children?.map(learn);
+    const isChanged = children?.some((child, place) => child !== item.children?.[place]);
+    return isChanged ? { ...known, children } : known;
   });
 }
 
 /** And has not been found in the history since. */
-export const hasComeLive = ({ otherDetails: message, system }: ChatItem): boolean =>
-  message?.isPending === false && !message.idFromServer && !system;
+export const hasComeLive = ({ otherDetails: message }: ChatItem): boolean =>
+  message?.isPending === false && !message.idFromServer;
 
 function takeSame(strangers: ConversationMessage[], message: TimelineMessage) {
-  const place = strangers.findIndex((one) => isSameMessage(one, message));
+  const isSame =
+    message.type === CONVERSATION_MESSAGE_TYPE_ACTIVITY ? isSameActivity : isSameMessage;
+  const place = strangers.findIndex((one) => isSame(one, message));
   return place < 0 ? undefined : strangers.splice(place, 1)[0];
 }
 

@@ -10,7 +10,7 @@ const lookUps = new WeakMap<OpenConversation, Promise<void>>();
 
 /** A customer's message comes from the service itself, and so under its id. */
 const lacksServiceId = (item: ChatItem) =>
-  hasComeLive(item) && item.otherDetails?.senderType !== MESSAGE_FROM_CUSTOMER;
+  hasComeLive(item) && !item.system && item.otherDetails?.senderType !== MESSAGE_FROM_CUSTOMER;
 
 /**
  * The item that goes by an id, the app's or the service's, once it knows the service's. That takes a

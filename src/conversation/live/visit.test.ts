@@ -137,6 +137,34 @@ test("a colleague's reply that the page has brought is not added by its announce
   expect(texts()).toBe(`${START}|1|Hello`);
 });
 
+test("a change that came live is in the timeline once, also where the first page has failed", async () => {
+  demo.commands.fault({ operation: "messages", status: 400 });
+  const { conversation, live, texts, loaded } = open();
+  await loaded();
+  const changes = [
+    ["HIGH", "raised"],
+    ["LOW", "lowered"],
+    ["HIGH", "raised"],
+  ] as const;
+  for (const [priority] of changes) {
+    demo.commands.colleagueChanges({ conversationId: id, priority });
+    live.conversation_priority_updated({ id, operatorId: "agent-ben", priority });
+  }
+  await fetchMessages(conversation);
+  await catchUpAfterReconnect(conversation);
+  const told = changes.map(([, done]) => `Ben Okafor ${done} the priority`);
+  expect(texts()).toBe([START, "1", ...told].join("|"));
+});
+
+test("a change that was missed comes also behind what is live again", async () => {
+  const { conversation, live, texts, loaded } = open();
+  await loaded();
+  demo.commands.colleagueChanges({ conversationId: id, priority: "HIGH" });
+  live.conversation_new_message_added(customerWrites("2"));
+  await catchUpAfterReconnect(conversation);
+  expect(texts()).toContain("Ben Okafor raised the priority");
+});
+
 test("a bot's report whose answer got lost is there once after an outage, as sent", async () => {
   const { conversation, items, texts, loaded } = open();
   await loaded();

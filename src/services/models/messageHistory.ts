@@ -1,3 +1,4 @@
+import { readTime } from "@/foundation/dates";
 import type { ConversationMessage, MessagesPage } from "@/foundation/records/message";
 import { Message } from "./message";
 
@@ -52,8 +53,7 @@ export function takeHistoryPage(
 type Entry = Omit<ConversationMessage, "attachments">;
 
 /**
- * What came in while the live connection was down, the oldest first: the messages that are lacking
- * among those loaded, and the activities after the newest one on screen that the service knows.
+ * What came in while the live connection was down, the oldest first, as far as the history is loaded.
  *
  * Some of what is on screen was made on this device: replies under an id of their own, and rows about
  * changes, which the history holds as activities. `known` are the ids that the service gave the replies.
@@ -68,19 +68,25 @@ export function missedMessages(
   const isShown = ({ id }: Entry) => shown.has(id);
   const oldest = isComplete ? 0 : history.findIndex(isShown);
   if (oldest < 0) return [];
-  const newest = history.findLastIndex(isShown);
 
   const stored = new Set(history.map(({ id }) => id));
   const localRows = onScreen.filter(({ id }) => !stored.has(id)).map(activityOf);
   return history.filter((message, place) => {
     if (place < oldest || isShown(message) || known.has(message.id)) return false;
-    // A reply is stamped ahead of its time, so the customer's answer may stand before it.
     if (message.type !== "activity") return true;
     const row = localRows.indexOf(activityOf(message));
     if (row >= 0) localRows.splice(row, 1);
-    return row < 0 && place > newest;
+    return row < 0;
   });
 }
+
+/** An event and the history time a change apart, and neither names the other's id. */
+const ACTIVITY_LAG_MS = 60_000;
+
+/** Whether a row that was made from a live event tells of the same change as the history. */
+export const isSameActivity = (one: Entry, other: Entry): boolean =>
+  activityOf(one) === activityOf(other) &&
+  Math.abs(readTime(one.createdAt) - readTime(other.createdAt)) < ACTIVITY_LAG_MS;
 
 const activityOf = ({ actor, activityType, activityValue }: Entry) =>
   [actor, activityType, activityValue].join();
