@@ -24,6 +24,8 @@ test("an agent finds a customer by phone number and opens the conversation", asy
 }) => {
   const conversations = [...app.demo.state.workspaces[0].conversations.values()];
   const { creator } = conversations.find((one) => one.creator?.phone) ?? {};
+  const own = conversations.filter((one) => one.creator?.id === creator?.id);
+  for (const one of own) one.agentUnReadMessagesCount = 2;
   await expect(field(page)).toBeFocused();
   await search(page, creator?.phone ?? "");
   await page
@@ -31,6 +33,7 @@ test("an agent finds a customer by phone number and opens the conversation", asy
     .first()
     .click();
   await expect(button(page, "Search")).toBeHidden();
+  await expect.poll(() => own.filter((one) => one.agentUnReadMessagesCount === 0)).toHaveLength(1);
 });
 
 test("the text that was submitted last wins over a slower answer", async ({ page, app }) => {

@@ -23,7 +23,7 @@ export function useOpenConversation(
   record: ConversationRecord,
   params: ConversationRouteParams,
 ): OpenConversation {
-  const { conversationData, setconversationData, setConversationAsRead } = params;
+  const { setconversationData, setConversationAsRead } = params;
   const { getState, subscribe } = useStore<RootState>();
   const dispatch = useAppDispatch();
   const navigation = useNavigation();
@@ -33,8 +33,7 @@ export function useOpenConversation(
 
   const markAsRead = useEffectEvent((opened: OpenConversation) => {
     const { id } = opened;
-    setConversationAsRead?.(id);
-    if (conversationData) return;
+    if (setConversationAsRead) return setConversationAsRead(id);
     Conversation.setAgentUnreadMessagesToZero({ id })
       .then(() => showChange(opened, { agentUnReadMessagesCount: 0 }))
       .catch(() => {});

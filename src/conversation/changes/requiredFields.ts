@@ -8,6 +8,7 @@ import {
   getCreatorProperties,
 } from "@/store/properties/propertyCaches";
 import type { OpenConversation } from "../openConversation";
+import { shownTags } from "../pickers/tagChanges";
 
 /**
  * Whether the forms lack a value that they need before a close. It waits for forms and properties
@@ -48,7 +49,7 @@ function readForms(conversation: OpenConversation) {
   const customer = creatorProperties[customerIdOf(record) ?? ""];
   const formsData = getConversationFormsData(
     // The record of a list may lack the team or the topic, which choose the forms.
-    { ...own?.attributes, ...record },
+    { ...own?.attributes, ...record, tags: shownTags(record) },
     own?.attributes,
     customer?.data,
     forms.allForms,

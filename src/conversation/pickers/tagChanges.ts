@@ -1,4 +1,6 @@
 import { TAG_ACTIONS } from "@/foundation/constants";
+import { createObservable } from "@/foundation/observable";
+import type { ConversationRecord } from "@/foundation/records/conversation";
 import { Conversation } from "@/services/models/conversation";
 import { Socket } from "@/store/live/socket";
 import { SocketEvents } from "@/store/live/socketEvents";
@@ -16,6 +18,18 @@ export function withChanges(tagIds: string[], changes: TagChange[]): string[] {
     return isAdding ? [...others, tagId] : others;
   }, tagIds);
 }
+
+/** What the service has not answered yet, by the conversation's id. */
+export const unsavedTags = createObservable<Readonly<Record<string, TagChange[]>>>({});
+
+export function changeUnsaved(id: string, change: (changes: TagChange[]) => TagChange[]): void {
+  const all = unsavedTags.get();
+  unsavedTags.set({ ...all, [id]: change(all[id] ?? []) });
+}
+
+/** A conversation's tags as the agent sees them. */
+export const shownTags = ({ id, tags = [] }: ConversationRecord): string[] =>
+  withChanges(tags, unsavedTags.get()[id] ?? []);
 
 /** Saves a change and tells the other agents' apps; yields all tags that the conversation has now. */
 export async function saveTagChange(

@@ -44,12 +44,15 @@ function Picker({ tags }: { tags: string[] }) {
   return null;
 }
 
+let root: ReturnType<typeof createRoot> | undefined;
 async function open(...tags: string[]) {
   kept = tags;
   emit.mockClear();
-  const root = createRoot();
+  await act(() => root?.render(null));
+  const next = createRoot();
+  root = next;
   await act(() =>
-    root.render(
+    next.render(
       <Provider store={store}>
         <Picker tags={tags} />
       </Provider>,

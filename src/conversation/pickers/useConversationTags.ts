@@ -1,9 +1,16 @@
-import { useRef, useState } from "react";
+import { useRef } from "react";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import { renderErrorToast } from "@/foundation/toasts";
+import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { useAppSelector } from "@/store/hooks";
 import type { TagNode } from "@/store/tags/tagTree";
-import { saveTagChange, type TagChange, withChanges } from "./tagChanges";
+import {
+  changeUnsaved,
+  saveTagChange,
+  type TagChange,
+  unsavedTags,
+  withChanges,
+} from "./tagChanges";
 
 export type ChangeConversation = (
   change: (latest: ConversationRecord) => ConversationRecord,
@@ -15,13 +22,13 @@ export function useConversationTags(
   changeConversation: ChangeConversation,
 ) {
   const operatorId = useAppSelector(({ auth }) => (auth.token ? auth.token.operatorId : ""));
-  const [unsaved, setUnsaved] = useState<TagChange[]>([]);
   const lastSave = useRef(Promise.resolve());
-  const tagIds = withChanges(tags ?? [], unsaved);
+  const unsaved = useObservable(unsavedTags, (all) => all[id]);
+  const tagIds = withChanges(tags ?? [], unsaved ?? []);
 
   const toggleTag = (tag: TagNode) => {
     const change: TagChange = { tag, isAdding: !tagIds.includes(tag.tagId) };
-    setUnsaved((changes) => [...changes, change]);
+    changeUnsaved(id, (changes) => [...changes, change]);
     // One after the other: each answer names all tags, so that only the last one may stay.
     lastSave.current = lastSave.current.then(async () => {
       try {
@@ -30,7 +37,7 @@ export function useConversationTags(
       } catch {
         renderErrorToast({});
       }
-      setUnsaved((changes) => changes.filter((one) => one !== change));
+      changeUnsaved(id, (changes) => changes.filter((one) => one !== change));
     });
   };
   return { tagIds, toggleTag };

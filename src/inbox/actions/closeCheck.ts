@@ -1,3 +1,4 @@
+import { shownTags } from "@/conversation/pickers/tagChanges";
 import { getConversationFormsData, lacksValues } from "@/customer/forms/conversationForms";
 import { fetchLinks } from "@/customer/forms/links";
 import type { ConversationRecord } from "@/foundation/records/conversation";
@@ -9,9 +10,10 @@ import type { StoreApi } from "@/store/store";
 
 /** Whether a conversation lacks a value that its forms require before it is closed. */
 export async function lacksRequiredFields(
-  conversation: ConversationRecord,
+  record: ConversationRecord,
   { dispatch, getState }: StoreApi,
 ): Promise<boolean> {
+  const conversation = { ...record, tags: shownTags(record) };
   await dispatch(requireForms(conversation));
   const { forms, conversationTags, personProperties } = getState();
   const readForms = (properties?: object, creatorProperties?: object) =>
