@@ -9,8 +9,6 @@ import type { ConversationRecord } from "@/foundation/records/conversation";
 export interface InboxConversation extends ConversationRecord {
   isClosingConversation?: boolean;
   isArchivingConversation?: boolean;
-  /** A live event has brought it, and the list that is shown has no place for it. */
-  isUnlisted?: boolean;
 }
 
 export type Conversations = Readonly<Record<string, InboxConversation>>;

@@ -26,7 +26,7 @@ test("a page of the inbox", () => {
     size: 10,
   });
   expect(JSON.stringify(query)).toBe(
-    '{"filters":{"status":"OPEN","sortKey":"lastUserMessageTime","sortOrder":"desc",' +
+    '{"filters":{"status":"OPEN","sortKey":"lastUserMessageTime","sortOrder":"asc",' +
       '"assignee":"all","count":20,"moreFilters":{"user":false,"lead":false},' +
       '"otherFilters":[{"property":"assignee","values":["ann"]},' +
       '{"property":"type","values":["messenger"]}],' +

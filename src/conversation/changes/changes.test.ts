@@ -26,6 +26,7 @@ const { toggleArchived } = await import("./archive");
 const { clearSnooze, snoozeConversation } = await import("./snooze");
 const { copyTicketLink, ticketLink } = await import("./ticketLink");
 const { setConversationStatus } = await import("./status");
+const { changeUnsaved } = await import("../pickers/tagChanges");
 const { addTagToConversation } = await import("./tags");
 
 const list = (...ids: string[]) =>
@@ -95,6 +96,13 @@ describe("closing", () => {
     expect(await close()).toBe("OPEN");
     await changeConversationOrder(order);
     expect(await close()).toBe("CLOSED");
+  });
+
+  test("asks for the fields of a tag that is still being saved", async () => {
+    const conversation = open();
+    changeUnsaved(conversation.id, () => [{ tag: { tagId: "tag-damaged" }, isAdding: true }]);
+    await setConversationStatus(conversation);
+    expect(stored(conversation.id)?.status).toBe("OPEN");
   });
 
   test.each([
@@ -228,4 +236,22 @@ test("tags that are added side by side all stay, whichever answer comes last", a
     "tag-gift",
     "tag-repair",
   ]);
+});
+
+test("a snooze that the customer has followed is no news", async () => {
+  const conversation = open();
+  const { id: conversationId } = conversation;
+  const { promise: until, resolve } = Promise.withResolvers<void>();
+  demo.commands.fault({ operation: "updateSnooze", until });
+  const pressed = snoozeConversation(conversation, "0");
+  await vi.waitFor(() => expect(asked("updateSnooze")).toHaveLength(1));
+  demo.commands.customerWrites({ conversationId, text: "One more thing" });
+  await vi.waitFor(() =>
+    expect(store.getState().webhookEvent.eventType).toBe("VIEWS_COUNT_CHANGED"),
+  );
+  resolve();
+  await pressed;
+  expect(listBehind[conversationId]?.status).toBe("OPEN");
+  expect(returnToInbox).not.toHaveBeenCalled();
+  expect(asked("updateStatus")).toEqual([]);
 });

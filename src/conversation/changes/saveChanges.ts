@@ -67,11 +67,17 @@ export async function savePriority(
 /** The service answers it with the snooze event, to every agent's app and to this one. */
 const SNOOZE_EVENT = "updateStatus";
 
-/** Snoozes a conversation and tells the other agents' apps. */
-export async function saveSnooze(id: string, snoozedTill: string, agent: AuthToken) {
+/** Snoozes a conversation and tells the other agents' apps. Yields the status that it has then. */
+export async function saveSnooze(
+  id: string,
+  snoozedTill: string,
+  agent: AuthToken,
+): Promise<ConversationStatus> {
   const snoozedBy = agent.operatorId;
-  await Conversation.updateSnooze({ conversationId: id, snoozedTill, snoozedBy });
+  const save = () => Conversation.updateSnooze({ conversationId: id, snoozedTill, snoozedBy });
+  if (await isReopenedDuring(id, save)) return STATUS_TYPE_OPEN_VALUE;
   tellColleagues(agent, SNOOZE_EVENT, { status: STATUS_TYPE_SNOOZED_VALUE, id, snoozedTill });
+  return STATUS_TYPE_SNOOZED_VALUE;
 }
 
 /** Ends a snooze and tells the other agents' apps. */
@@ -89,29 +95,34 @@ export async function saveArchived({ id, operatorId }: ConversationRecord, isArc
   });
 }
 
-/**
- * Closes or reopens a conversation and tells the other agents' apps. Yields the status that it has then:
- * what a customer writes before the answer is here opens a closed one again, and the late news of its
- * close would take it out of everybody's inbox.
- */
+/** Closes or reopens a conversation and tells the other agents' apps. Yields the status that it has then. */
 export async function saveStatus(
   { id, cookieId, assignee, status: previousStatus }: ConversationRecord,
   status: ConversationStatus,
   agent: AuthToken,
 ): Promise<ConversationStatus> {
   const { operatorId } = agent;
+  const save = () => Conversation.updateConversationStatus({ id, operatorId, status });
+  const isReopened = await isReopenedDuring(id, save);
+  // A reopening that the customer has followed is news to the others all the same.
+  if (isReopened && status !== STATUS_TYPE_OPEN_VALUE) return STATUS_TYPE_OPEN_VALUE;
+  const change = { id, cookieId, status, previousStatus, assignee };
+  tellColleagues(agent, SocketEvents.CONVERSATION_STATUS_UPDATED, change);
+  return status;
+}
+
+/**
+ * What a customer writes before the answer to a change is here opens the conversation again, and the late
+ * news of the change would take it out of everybody's inbox.
+ */
+async function isReopenedDuring(id: string, save: () => Promise<unknown>): Promise<boolean> {
   let hasCustomerWritten = false;
   const stopHearing = hearEvents(({ eventType, eventData }) => {
     if (eventType !== "conversation_new_message_added" || eventData.conversationId !== id) return;
     hasCustomerWritten ||= eventData.senderType === MESSAGE_FROM_CUSTOMER;
   });
-  await Conversation.updateConversationStatus({ id, operatorId, status }).finally(stopHearing);
-  // A reopening that the customer has followed is news to the others all the same.
-  if (hasCustomerWritten && status !== STATUS_TYPE_OPEN_VALUE) {
-    const latest = await Conversation.getConversationById(id).catch(() => null);
-    if (latest?.status === STATUS_TYPE_OPEN_VALUE) return STATUS_TYPE_OPEN_VALUE;
-  }
-  const change = { id, cookieId, status, previousStatus, assignee };
-  tellColleagues(agent, SocketEvents.CONVERSATION_STATUS_UPDATED, change);
-  return status;
+  await save().finally(stopHearing);
+  if (!hasCustomerWritten) return false;
+  const latest = await Conversation.getConversationById(id).catch(() => null);
+  return latest?.status === STATUS_TYPE_OPEN_VALUE;
 }

@@ -13,8 +13,10 @@ const TOAST_MS = 1000;
 export function snoozeConversation(conversation: OpenConversation, snoozedTill: string) {
   const { id, getState } = conversation;
   return unlessRunning(`snooze ${id}`, async () => {
-    await saveSnooze(id, snoozedTill, agentOf(getState())).catch(tellAndFail);
-    showChange(conversation, { status: STATUS_TYPE_SNOOZED_VALUE, snoozedTill });
+    const status = await saveSnooze(id, snoozedTill, agentOf(getState())).catch(tellAndFail);
+    // The customer has just written: the agent stays to read that.
+    if (status !== STATUS_TYPE_SNOOZED_VALUE) return;
+    showChange(conversation, { status, snoozedTill });
     renderToast("Conversation Snoozed successfully.", TOAST_MS);
     leaveForInbox(conversation);
   });

@@ -62,7 +62,7 @@ export interface SortOrder {
 
 const SORT_ORDERS: Readonly<Record<string, SortOrder>> = {
   [SORTING_TYPE_UPDATED_AT_VALUE]: { key: "updatedAt", order: "desc" },
-  [SORTING_TYPE_WAITING_LONGEST_VALUE]: { key: "lastUserMessageTime", order: "desc" },
+  [SORTING_TYPE_WAITING_LONGEST_VALUE]: { key: "lastUserMessageTime", order: "asc" },
   [SORTING_TYPE_NEWEST_VALUE]: { key: "lastMessageTime", order: "desc" },
   [SORTING_TYPE_OLDEST_VALUE]: { key: "lastMessageTime", order: "asc" },
   [SORTING_TYPE_PRIORITY_FIRST_VALUE]: { key: "priority", order: "asc" },

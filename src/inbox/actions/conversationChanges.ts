@@ -11,6 +11,8 @@ import {
   CONVERSATION_HIGH_PRIORITY,
   type ConversationStatus,
   STATUS_TYPE_CLOSED_VALUE,
+  STATUS_TYPE_OPEN_VALUE,
+  STATUS_TYPE_SNOOZED_VALUE,
 } from "@/foundation/constants";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import { unlessRunning } from "@/foundation/unlessRunning";
@@ -103,21 +105,23 @@ export function raisePriority(
   });
 }
 
-/** The row moves when the live event about it comes back, as it does with everybody else. */
+/** Yields the status that the conversation has then. */
 export function snooze(
-  { getState }: Inbox,
+  { map, getState }: Inbox,
   { id }: ConversationRecord,
   snoozedTill: string,
-): Outcome<boolean> {
+): Outcome<ConversationStatus> {
   return unlessRunning(`snooze ${id}`, async () => {
-    await saveSnooze(id, snoozedTill, agentOf(getState()));
-    return true;
+    const status = await saveSnooze(id, snoozedTill, agentOf(getState()));
+    if (status === STATUS_TYPE_SNOOZED_VALUE) patch(map, id, { status, snoozedTill });
+    return status;
   });
 }
 
-export function unsnooze({ getState }: Inbox, { id }: ConversationRecord): Outcome<boolean> {
+export function unsnooze({ map, getState }: Inbox, { id }: ConversationRecord): Outcome<boolean> {
   return unlessRunning(`snooze ${id}`, async () => {
     await saveUnsnooze(id, agentOf(getState()));
+    patch(map, id, { status: STATUS_TYPE_OPEN_VALUE, snoozedTill: "" });
     return true;
   });
 }

@@ -118,9 +118,12 @@ export function createRowActions(surroundings: Surroundings) {
       conversation: ConversationRecord,
       told = "a day",
     ): Promise<void> {
-      if (!(await orTell(snooze(inbox, conversation, snoozedTill), "snoozed"))) return;
+      const status = await orTell(snooze(inbox, conversation, snoozedTill), "snoozed");
+      if (!status) return;
       closeSheet(conversation.id);
-      const snoozed = { ...conversation, status: STATUS_TYPE_SNOOZED_VALUE, snoozedTill };
+      // The customer has just written, and the row stays.
+      if (status !== STATUS_TYPE_SNOOZED_VALUE) return;
+      const snoozed = { ...conversation, status, snoozedTill };
       tellSnoozed({
         told,
         onChange: () => openSheet("snooze", snoozed),

@@ -48,6 +48,8 @@ test("a tab of a status shows that status whatever the view", () => {
   expect(listOfTab("SNOOZED", CLOSED_VIEW)).toEqual({ status: "SNOOZED", tab: "all" });
   expect(listOfTab("mine", CLOSED_VIEW)).toEqual({ status: "CLOSED", tab: "mine" });
   expect(listOfTab("live", ALL_OPEN_VIEW)).toEqual({ status: "OPEN", tab: "live" });
+  const own = { id: "own", filters: [{ property: "status", values: ["CLOSED"] }] };
+  expect(listOfTab("all", own)).toEqual({ status: "CLOSED", tab: "all" });
 });
 
 test("a chosen status narrows a view, unless the view or the tabs name one", () => {

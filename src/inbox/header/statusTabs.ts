@@ -13,20 +13,24 @@ import {
 import { convertToKMFormat } from "@/foundation/money";
 import type { ViewRecord } from "@/foundation/records/view";
 import type { RootState } from "@/store/store";
-import { CLOSED_VIEW, FETCH_BY_STATUS_VIEWS, SNOOZED_VIEW } from "@/store/views/builtInViews";
+import { FETCH_BY_STATUS_VIEWS } from "@/store/views/builtInViews";
 
 export interface InboxStatusTab {
   key: InboxTab;
   title: string;
 }
 
+const STATUSES: readonly ConversationStatus[] = [OPEN, SNOOZED, CLOSED];
+
 /** The status whose conversations a view shows: its own, or the one that the agent has chosen. */
 export function determineStatusType(
-  { id }: ViewRecord,
+  { filters }: ViewRecord,
   statusTypeState: ConversationStatus = OPEN,
 ): ConversationStatus {
-  if (id === SNOOZED_VIEW.id) return SNOOZED;
-  return id === CLOSED_VIEW.id ? CLOSED : statusTypeState;
+  const condition = filters?.find(({ property }) => property === "status");
+  const own = [condition?.values ?? []].flat();
+  if (own.includes(statusTypeState)) return statusTypeState;
+  return STATUSES.find((status) => own.includes(status)) ?? statusTypeState;
 }
 
 /** `tabType` is the agent's choice of tabs: by status or by channel. */

@@ -1,5 +1,5 @@
 import { FlashList } from "@shopify/flash-list";
-import { useEffect, useState } from "react";
+import { type ComponentProps, useEffect, useState } from "react";
 import { StyleSheet, View } from "react-native";
 import { GestureDetector } from "react-native-gesture-handler";
 import type { ConversationStatus, InboxTab } from "@/foundation/constants";
@@ -26,9 +26,15 @@ interface OpenConversationsProps {
 /**
  * The first item of the list, which is no row. When rows come in, the list holds on to the item at its
  * upper edge: scrolled down that is a row, and nothing moves under the thumb; at the top it is this one,
- * and the new rows show.
+ * and the new rows show. A finger seldom leaves a list exactly at its top, so this item reaches half a
+ * row down. The rows lie over it.
  */
 const TOP = "top";
+const TOP_HEIGHT = 66;
+
+const Cell = ({ style, ...rest }: ComponentProps<typeof ListCell>) => (
+  <ListCell {...rest} style={[style, styles.overTop]} />
+);
 
 type Item = typeof TOP | InboxConversation;
 
@@ -51,7 +57,7 @@ const SMALLEST_DISTANCE = 200;
 export function OpenConversations({ map, status, activeTab }: OpenConversationsProps) {
   // In this order: what another choice has taken out of the map is not put into its new order first.
   const pages = usePages(map, status, activeTab);
-  const rows = useConversationRows(map, status);
+  const rows = useConversationRows(map, status, activeTab);
   const { sheets, ...operations } = useRowActions(map);
   // These stay the same; the record around them does not, and would have every row drawn again.
   const [actions] = useState(operations);
@@ -68,7 +74,7 @@ export function OpenConversations({ map, status, activeTab }: OpenConversationsP
             data={[TOP, ...rows]}
             keyExtractor={keyOf}
             getItemType={typeOf}
-            CellRendererComponent={ListCell}
+            CellRendererComponent={Cell}
             renderItem={({ item }) =>
               item === TOP ? (
                 <View style={styles.top} />
@@ -79,7 +85,9 @@ export function OpenConversations({ map, status, activeTab }: OpenConversationsP
             onEndReached={pages.loadMore}
             onEndReachedThreshold={0.2}
             // The rows beyond the screen wait for those that the agent is waiting for.
-            drawDistance={areRowsSeen ? drawDistance(size?.height ?? 0, rowHeight(layout)) : 0}
+            drawDistance={
+              areRowsSeen ? drawDistance(size?.height ?? 0, rowHeight(layout)) : TOP_HEIGHT
+            }
             onScrollBeginDrag={swipes.pause}
             onScrollEndDrag={swipes.resume}
             // The browser knows no drags: it takes the finger away from the row when the list scrolls.
@@ -94,6 +102,7 @@ export function OpenConversations({ map, status, activeTab }: OpenConversationsP
                 onTryAgain={pages.loadMore}
               />
             }
+            ListFooterComponentStyle={styles.overTop}
             contentContainerStyle={styles.content}
           />
         </View>
@@ -117,7 +126,8 @@ function useSeen(isDrawn: boolean): boolean {
 
 const styles = StyleSheet.create({
   list: { flex: 1 },
-  top: { height: 1 },
+  top: { height: TOP_HEIGHT },
+  overTop: { marginTop: -TOP_HEIGHT },
   /** The last row can be scrolled clear of the floating buttons. */
   content: { paddingBottom: 84 },
 });

@@ -79,10 +79,10 @@ export function takeFirstPage(query: ConversationListQuery): ConversationRecord[
 export async function requestPage(query: ConversationListQuery): Promise<ConversationRecord[]> {
   const asked = ahead;
   ahead = undefined;
-  if (asked?.key !== keyOf(query) || !asked.isComplete()) {
-    return (await getConversationService(query)) || [];
-  }
-  const page = await asked.page;
-  asked.catchUp();
-  return page || [];
+  const isAhead = asked?.key === keyOf(query) && asked.isComplete();
+  const page = await (isAhead ? asked.page : getConversationService(query));
+  if (isAhead) asked.catchUp();
+  // An answer without a list is no word that there is nothing.
+  if (!Array.isArray(page)) throw new Error("The service sent no conversations");
+  return page;
 }

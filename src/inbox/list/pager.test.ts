@@ -254,10 +254,16 @@ test("a refresh leaves what it brings and what has come since it was asked for",
   // Nothing new about it, so nothing to draw.
   expect(map.get().c5).toBe(before);
 
-  const empty = pager.refresh(4);
-  await answer(2, []);
-  await empty;
+  const refused = pager.refresh(4);
+  await answer(2, null);
+  await expect(refused).rejects.toThrow();
   expect(ids()).toHaveLength(4);
+
+  // Colleagues have closed them all.
+  const empty = pager.refresh(4);
+  await answer(3, []);
+  await empty;
+  expect(ids()).toEqual([]);
 });
 
 test("a refresh that fails halfway shows what has come, and keeps the rows behind it", async () => {

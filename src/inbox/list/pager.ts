@@ -7,6 +7,7 @@ import { renderToast } from "@/foundation/toasts";
 import { keepUnchanged } from "@/store/keepUnchanged";
 import type { ConversationMap, Conversations, InboxConversation } from "../conversationMap";
 import { inboxQuery } from "../listQuery";
+import { placeIn } from "../live/listMembership";
 import { PAGE_SIZE, requestPage, takeFirstPage } from "./firstPage";
 
 const LARGEST_PAGE = 50;
@@ -50,6 +51,7 @@ export function createPager(map: ConversationMap, show: (paging: Paging) => void
   /** After this many rows the service had nothing more. */
   let end: number | undefined;
   let place = startOfList();
+  let isListed = (_: ConversationRecord) => true;
   const beginRefresh = createTurns();
 
   function tell(next: Paging): void {
@@ -95,7 +97,7 @@ export function createPager(map: ConversationMap, show: (paging: Paging) => void
     for (;;) {
       const before = { ...map.get() };
       const { page, isShort } = await readOn(asked);
-      if (addPage(map, before, page)) return true;
+      if (addPage(map, before, page, isListed)) return true;
       // The second is a service that gives one page whatever it is asked.
       if (isShort || page.every(({ id }) => passed.has(id))) return false;
       for (const { id } of page) passed.add(id);
@@ -124,11 +126,14 @@ export function createPager(map: ConversationMap, show: (paging: Paging) => void
       scope = next;
       end = undefined;
       place = startOfList();
-      if (next) flushConversationsForStatus(map, next.status);
+      if (next) {
+        isListed = placeIn(next);
+        flushConversationsForStatus(map, next.status);
+      }
       const page = next && takeFirstPage(queryOf(next, 0, PAGE_SIZE));
       if (page) {
         advance(place, 0, page);
-        addPage(map, map.get(), page);
+        addPage(map, map.get(), page, isListed);
         // At once: the screen's first frame has the rows in it.
         paging = { isLoading: false, hasFailed: false };
         show(paging);
@@ -171,10 +176,8 @@ export function createPager(map: ConversationMap, show: (paging: Paging) => void
         isOver = reading.isShort || records.size >= wanted || records.size === size;
       }
       end = undefined;
-      if (records.size) {
-        replaceConversations(map, before, [...records.values()]);
-        place = next;
-      }
+      replaceConversations(map, before, [...records.values()]);
+      place = next;
       tell({ ...paging, hasFailed: false });
     },
   };
@@ -195,26 +198,24 @@ function advance(place: Place, count: number, page: ConversationRecord[]): void 
 }
 
 /**
- * What the map has already is newer than the page: live events keep it up to date. But another list may
- * have left a conversation with another status. If that has not changed since the page was asked for,
- * nobody has told of the latest one. Gives how many are new.
+ * What the list has already is newer than the page: live events keep it up to date. What the map has for
+ * other lists gives way, unless it has changed since the page was asked for. Gives how many rows are new.
  */
-function addPage(map: ConversationMap, before: Conversations, page: ConversationRecord[]): number {
+function addPage(
+  map: ConversationMap,
+  before: Conversations,
+  page: ConversationRecord[],
+  isListed: (conversation: ConversationRecord) => boolean,
+): number {
   const added = page.filter((record) => {
-    const { id, status } = record;
-    const known = map.get()[id];
+    const known = map.get()[record.id];
     if (map.isOutdated(record)) return false;
-    if (!known) return true;
-    return known.status === status ? known.isUnlisted : known === before[id];
+    return !known || (known === before[record.id] && !isListed(known));
   });
   map.update((conversations) => {
-    for (const record of added) {
-      const known: InboxConversation | undefined = conversations[record.id];
-      if (known && known.status === record.status) known.isUnlisted = false;
-      else replace(conversations, record);
-    }
+    for (const record of added) replace(conversations, record);
   });
-  return added.length;
+  return added.filter(isListed).length;
 }
 
 /**
@@ -235,11 +236,7 @@ function replaceConversations(
     for (const record of records) {
       const { id } = record;
       if (now[id] === before[id]) conversations[id] = record;
-      else if (now[id]) {
-        // The service lists it, whatever its live event has made of it.
-        const { isUnlisted, ...newest } = takeNewer<InboxConversation>(before[id], now[id], record);
-        replace(conversations, newest);
-      }
+      else if (now[id]) replace(conversations, takeNewer(before[id], now[id], record));
     }
   });
 }

@@ -1,26 +1,27 @@
 import { useLayoutEffect, useState } from "react";
-import type { ConversationStatus } from "@/foundation/constants";
+import type { ConversationStatus, InboxTab } from "@/foundation/constants";
 import { useAppDispatch, useAppSelector } from "@/store/hooks";
 import { setConversationData } from "@/store/screens/inboxSlice";
-import { TRASH_VIEW } from "@/store/views/builtInViews";
 import type { ConversationMap, InboxConversation } from "../conversationMap";
+import { placeIn } from "../live/listMembership";
 import { createRows } from "./rows";
 
-/** The conversations of a status in the order that the agent has chosen; other screens get them too. */
+/** The conversations of a list in the order that the agent has chosen; other screens get them too. */
 export function useConversationRows(
   map: ConversationMap,
   status: ConversationStatus,
+  tab: InboxTab,
 ): readonly InboxConversation[] {
   const dispatch = useAppDispatch();
   const sortBy = useAppSelector(({ filters }) => filters.sortBy);
-  const showsArchived = useAppSelector(({ filters }) => filters.selectedView.id === TRASH_VIEW.id);
+  const filters = useAppSelector((state) => state.filters.selectedFilters);
+  // The agent's rights hang on these.
+  const users = useAppSelector(({ auth }) => auth.users);
+  const config = useAppSelector(({ auth }) => auth.config);
   const [rows, setRows] = useState<readonly InboxConversation[]>([]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the place in a list hangs on the rights too
   useLayoutEffect(() => {
-    const arrange = createRows(
-      sortBy,
-      (one) =>
-        one.status === status && Boolean(one.isArchived) === showsArchived && !one.isUnlisted,
-    );
+    const arrange = createRows(sortBy, placeIn({ status, tab, filters }));
     let shown: InboxConversation[] | undefined;
     const show = (changed: Iterable<string>) => {
       const conversationData = arrange(map.get(), changed);
@@ -32,6 +33,6 @@ export function useConversationRows(
     };
     show(Object.keys(map.get()));
     return map.subscribe(show);
-  }, [map, status, sortBy, showsArchived, dispatch]);
+  }, [map, status, tab, filters, sortBy, users, config, dispatch]);
   return rows;
 }

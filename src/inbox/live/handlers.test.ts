@@ -12,7 +12,7 @@ import { store } from "@/store/store";
 import { fakeBackend, type SentRequest } from "@/testing/fakeBackend";
 import { createConversationMap, type InboxConversation } from "../conversationMap";
 import { handlersFor } from "./handlers";
-import { isOutOfPlace } from "./listMembership";
+import { placeIn } from "./listMembership";
 import { LiveConversations } from "./liveConversations";
 
 vi.mock("@/platform/storage", () => ({ storage: { get: async () => "", set: async () => {} } }));
@@ -28,6 +28,7 @@ let map = createConversationMap();
 let notices: string[] = [];
 /** Of the view that the inbox shows. */
 let filters: FilterCondition[] = [];
+const isListed = (one: ConversationRecord) => placeIn({ status: "OPEN", tab: "all", filters })(one);
 let refreshCounts = vi.fn();
 let requests: SentRequest[] = [];
 
@@ -77,9 +78,8 @@ beforeEach(() => {
     return { data: { getConversationById: fetched(variables.id) } };
   });
   handlers = handlersFor({
-    conversations: new LiveConversations(map, (one, before) =>
-      isOutOfPlace(one, before, { status: "OPEN", tab: "all", filters }),
-    ),
+    conversations: new LiveConversations(map),
+    isListed,
     getState: store.getState,
     dispatch: store.dispatch,
     notify: ({ title, body }, { id }) => notices.push(`${id}: ${title}: ${body}`),
@@ -139,13 +139,10 @@ test("a row takes the first reply of an agent for its first response", () => {
 });
 
 test.each<[Event, Partial<InboxConversation>]>([
-  [
-    ["conversation_status_updated", { id: "known", status: "CLOSED" }],
-    { status: "CLOSED", isUnlisted: false },
-  ],
+  [["conversation_status_updated", { id: "known", status: "CLOSED" }], { status: "CLOSED" }],
   [
     ["CONVERSATION_SNOOZE_EVENT", { conversationId: "known", status: "SNOOZED", snoozedTill: "0" }],
-    { status: "SNOOZED", snoozedTill: "0", isUnlisted: false },
+    { status: "SNOOZED", snoozedTill: "0" },
   ],
   [
     ["CONVERSATIONS_PROPS_UPDATED", { conversationId: "known", properties: { subject: "Late" } }],
@@ -356,57 +353,40 @@ test("only the agent's own settings arrive, and only those that were sent", asyn
   expect(refreshCounts).toHaveBeenCalledTimes(1);
 });
 
-test("a conversation that the view has no place for is known, but neither listed nor counted", async () => {
+test("a conversation that the view has no place for is known, but not counted", async () => {
   filters = [{ property: "priority", values: ["LOW"] }];
   const { currentViewCounts } = store.getState().filters;
   come(message({ conversationId: "mail" }));
   await settle();
-  expect(map.get().mail).toMatchObject({ isUnlisted: true });
+  expect(map.get()).toHaveProperty("mail");
   expect(store.getState().filters.currentViewCounts).toBe(currentViewCounts);
-
-  come([
-    "CONVERSATIONS_PROPS_UPDATED",
-    { conversationId: "mail", properties: { priority: "LOW" } },
-  ]);
-  expect(map.get().mail?.isUnlisted).toBe(false);
 });
 
-test("what the service has listed stays, until it is kept from an agent with limited access", async () => {
-  filters = [{ property: "priority", values: ["LOW"] }];
-  come(["conversation_priority_updated", { id: "known" }]);
+test("an agent with limited access hears nothing of what is kept from him", async () => {
+  const ann = { id: "ann", userId: "ann", role: "TENANT_AGENT" };
+  const notificationSettings = { notifyUserOn: "live+mentions+tickets" };
+  store.dispatch(getUsers.fulfilled({ ann: { ...ann, notificationSettings } }, "", undefined));
+  add({ ...known, id: "kept", assignee: "mia" }, { ...known, id: "open", assignee: "unassigned" });
+  come(message({ conversationId: "kept" }), message({ conversationId: "open" }));
+  expect(notices.map((notice) => notice.split(":")[0])).toEqual(["open"]);
+});
+
+test("a late snooze does not hide what the customer has opened again", async () => {
+  const snoozed = { conversationId: "known", status: "SNOOZED", snoozedTill: "0" };
+  come(message({}), ["CONVERSATION_SNOOZE_EVENT", snoozed]);
   await settle();
-  expect(map.get().known).toMatchObject({ priority: "HIGH", isUnlisted: false });
+  expect(map.get().known?.status).toBe("OPEN");
 
-  const ben = { id: "ann", userId: "ann", role: "TENANT_AGENT" };
-  store.dispatch(getUsers.fulfilled({ ann: ben }, "", undefined));
-  fakeBackend([{ data: { getConversationById: { ...fetched("known"), assignee: "mia" } } }]);
-  come(["conversation_assignee_updated", { id: "known", assignee: "mia" }]);
+  add({ ...known, status: "SNOOZED" });
+  come(message({}));
   await settle();
-  expect(map.get().known).toMatchObject({ assignee: "mia", isUnlisted: true });
+  expect(map.get().known?.status).toBe("OPEN");
 });
 
-test("what somebody else has taken leaves the agent's own conversations, and no others", async () => {
-  const taken = { ...fetched("known"), assignee: "mia" };
-  for (const [property, isUnlisted] of [
-    ["assignee", true],
-    ["tags", false],
-  ] as const) {
-    add(known);
-    filters = [{ property, values: ["ann"] }];
-    fakeBackend([{ data: { getConversationById: { ...taken, tags: [] } } }]);
-    come(["conversation_assignee_updated", { id: "known", assignee: "mia" }]);
-    await settle();
-    expect(map.get().known).toMatchObject({ assignee: "mia", isUnlisted });
-  }
-});
-
-test("a conversation that another view has loaded is not listed in this one when it reopens", () => {
-  add({ ...known, type: "email", status: "CLOSED" });
-  filters = [{ property: "type", values: ["whatsapp"] }];
-  come(["conversation_status_updated", { id: "known", status: "OPEN" }]);
-  expect(map.get().known).toMatchObject({ status: "OPEN", isUnlisted: true });
-
-  add({ ...known, type: "whatsapp", status: "CLOSED" });
-  come(["conversation_status_updated", { id: "known", status: "OPEN" }]);
-  expect(map.get().known).toMatchObject({ status: "OPEN", isUnlisted: false });
+test("a slow lookup leaves the newer row that has come meanwhile", async () => {
+  const started = { id: "new", cookieId: "8", status: "OPEN", lastMessageText: "Hello?" };
+  come(["new_conversation_started", started]);
+  add({ ...started, lastMessageText: "Are you there?", tags: ["vip"] });
+  await settle();
+  expect(map.get().new).toMatchObject({ lastMessageText: "Are you there?", tags: ["vip"] });
 });

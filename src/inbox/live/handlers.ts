@@ -17,9 +17,10 @@ import type { LiveEventData } from "@/store/live/liveEventData";
 import type { LiveEventHandlers } from "@/store/live/liveEvents";
 import { startedBy } from "@/store/properties/creator";
 import { getCurrentUser, modifyCurrentUser } from "@/store/session/workspaceData";
-import type { AppDispatch, RootState, StoreApi } from "@/store/store";
-import { ALL_OPEN_VIEW, TRASH_VIEW } from "@/store/views/builtInViews";
+import type { RootState, StoreApi } from "@/store/store";
+import { ALL_OPEN_VIEW } from "@/store/views/builtInViews";
 import type { InboxConversation } from "../conversationMap";
+import { asksForArchived, visibleToAgent } from "./listMembership";
 import type { LiveConversations } from "./liveConversations";
 import {
   assignmentNotice,
@@ -34,6 +35,8 @@ export interface LiveInbox extends StoreApi {
   conversations: LiveConversations;
   notify: (notice: Notice, conversation: ConversationRecord) => void;
   refreshCounts: () => void;
+  /** Whether the list that is shown has a place for it. */
+  isListed: (conversation: ConversationRecord) => boolean;
 }
 
 /** One for each kind of event that changes the inbox. */
@@ -44,7 +47,8 @@ type Handlers = {
 const handlers: Handlers = {
   VIEWS_COUNT_CHANGED: (_, inbox) => inbox.refreshCounts(),
 
-  new_conversation_started(started, { conversations, getState, dispatch }) {
+  new_conversation_started(started, inbox) {
+    const { conversations, getState } = inbox;
     const { id, cookieId = "", isNewConversation, ...record } = started;
     const isWaitingLongest = getState().filters.sortBy === SORTING_TYPE_WAITING_LONGEST_VALUE;
     // It would stand at the end of a list that has further pages.
@@ -65,13 +69,16 @@ const handlers: Handlers = {
       const lead = await Lead.getLead(cookieId).catch(() => null);
       return { ...conversation, creator: lead ?? record.creator };
     };
-    conversations.expect(id, withLead(), ...(isNewConversation ? [] : [countIn(dispatch)]));
+    conversations.expect(id, withLead(), ...(isNewConversation ? [] : [countIn(inbox)]));
   },
 
-  conversation_new_message_added(message, { conversations, getState, dispatch, notify }) {
+  conversation_new_message_added(message, inbox) {
+    const { conversations, getState, notify } = inbox;
     const { conversationId: id } = message;
-    if (conversations.isKnown(id)) conversations.change(id, (one) => withMessage(one, message));
-    else conversations.fetch(id, countIn(dispatch));
+    if (conversations.isKnown(id)) {
+      conversations.change(id, (one) => withMessage(one, message));
+      if (message.senderType === MESSAGE_FROM_CUSTOMER) askIfReopened(id, inbox);
+    } else conversations.fetch(id, countIn(inbox));
     conversations.whenHere(id, (conversation) => {
       const { operatorId, record } = agentIn(getState());
       const isWanted = shouldWeNotifyTheAgent(message, conversation, operatorId, record);
@@ -81,22 +88,9 @@ const handlers: Handlers = {
     });
   },
 
-  conversation_status_updated({ id, status }, { conversations }) {
-    if (!conversations.isKnown(id)) {
-      conversations.fetch(id);
-      return;
-    }
-    conversations.change(id, () => ({ status }));
-    if (status === STATUS_TYPE_OPEN_VALUE) return;
-    // A colleague's app tells of a close a little late: the customer may have opened it again by then.
-    conversations.whenHere(id, ({ lastMessageSenderType: last }) => {
-      if (last === MESSAGE_FROM_CUSTOMER) conversations.fetch(id);
-    });
-  },
-  CONVERSATION_SNOOZE_EVENT({ conversationId: id, status, snoozedTill }, { conversations }) {
-    if (conversations.isKnown(id)) conversations.change(id, () => ({ status, snoozedTill }));
-    else conversations.fetch(id);
-  },
+  conversation_status_updated: ({ id, status }, inbox) => setStatus(id, { status }, inbox),
+  CONVERSATION_SNOOZE_EVENT: ({ conversationId: id, status, snoozedTill }, inbox) =>
+    setStatus(id, { status, snoozedTill }, inbox),
 
   conversation_priority_updated: ({ id }, { conversations }) => conversations.fetch(id),
   conversation_tag_action: ({ id }, { conversations }) => conversations.fetch(id),
@@ -143,7 +137,7 @@ const handlers: Handlers = {
   },
   CONVERSATIONS_ARCHIVED_UPDATE({ conversationIds, status }, { conversations, getState }) {
     const isArchived = status === UPDATE_CONVERSATION_EVENT_TYPE_ARCHIVE_TYPE_ARCHIVED;
-    const isComing = isArchived === (getState().filters.selectedView.id === TRASH_VIEW.id);
+    const isComing = isArchived === asksForArchived(getState().filters.selectedFilters);
     for (const id of conversationIds) {
       if (isComing && !conversations.isKnown(id)) conversations.fetch(id);
       else conversations.change(id, () => ({ isArchived }));
@@ -175,7 +169,13 @@ const handlers: Handlers = {
   },
 };
 
-export function handlersFor(inbox: LiveInbox): LiveEventHandlers {
+export function handlersFor(around: LiveInbox): LiveEventHandlers {
+  const inbox: LiveInbox = {
+    ...around,
+    notify(notice, conversation) {
+      if (visibleToAgent()(conversation)) around.notify(notice, conversation);
+    },
+  };
   const entries = Object.entries(handlers).map(([eventType, handle]) => [
     eventType,
     (data: never) => handle(data, inbox),
@@ -209,11 +209,32 @@ function withMessage(
   };
 }
 
+function setStatus(id: string, change: Partial<ConversationRecord>, inbox: LiveInbox): void {
+  const { conversations } = inbox;
+  if (!conversations.isKnown(id)) {
+    conversations.fetch(id);
+    return;
+  }
+  conversations.change(id, () => change);
+  // A colleague's app tells of it a little late: the customer may have opened it again by then.
+  conversations.whenHere(id, ({ lastMessageSenderType: last }) => {
+    if (last === MESSAGE_FROM_CUSTOMER) askIfReopened(id, inbox);
+  });
+}
+
+/** What a customer writes opens a conversation, and not every event says so. */
+function askIfReopened(id: string, { conversations }: LiveInbox): void {
+  conversations.whenHere(id, ({ status }) => {
+    if (status !== STATUS_TYPE_OPEN_VALUE) conversations.fetch(id);
+  });
+}
+
 /** Counts a conversation that has come in, until the service counts again. */
 const countIn =
-  (dispatch: AppDispatch) =>
-  ({ status = "", isUnlisted }: InboxConversation) => {
-    if (isUnlisted) return;
+  ({ dispatch, isListed }: LiveInbox) =>
+  (conversation: InboxConversation) => {
+    if (!isListed(conversation)) return;
+    const { status } = conversation;
     const customViewsid = status === STATUS_TYPE_OPEN_VALUE ? ALL_OPEN_VIEW.id : undefined;
     dispatch(
       modifyCount({ customViewsid, count: 1, operation: "+", currentViewCountsKey: status }),

@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { FilterCondition } from "@/foundation/records/view";
 import { AWAITING_REPLY_VIEW, TRASH_VIEW, UNASSIGNED_VIEW } from "@/store/views/builtInViews";
-import { contradicts } from "./listMembership";
+import { contradicts, placeIn } from "./listMembership";
 
 const DAY = 86_400_000;
 const mail: ConversationRecord = {
@@ -40,4 +40,15 @@ test.each<[string, boolean, FilterCondition[], Partial<ConversationRecord>?]>([
   ["between two times", false, [span("between", 0, Date.now())]],
 ])("ruled out: %s", (_, isRuledOut, conditions, changes) => {
   expect(contradicts({ ...mail, ...changes }, conditions)).toBe(isRuledOut);
+});
+
+test.each<[string, boolean, Partial<ConversationRecord>, FilterCondition[]?]>([
+  ["as the view wants it", true, {}],
+  ["closed", false, { status: "CLOSED" }],
+  ["archived", false, { isArchived: true }],
+  ["archived, in the trash", true, { isArchived: true }, TRASH_VIEW.filters],
+  ["not archived, in the trash", false, {}, TRASH_VIEW.filters],
+  ["answered while it waited", false, {}, AWAITING_REPLY_VIEW.filters],
+])("a place in the list: %s", (_, hasPlace, changes, filters = []) => {
+  expect(placeIn({ status: "OPEN", tab: "all", filters })({ ...mail, ...changes })).toBe(hasPlace);
 });

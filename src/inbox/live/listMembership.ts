@@ -5,7 +5,6 @@ import { checkifUserBelongstoTeam, getPermissionFilters } from "@/foundation/fil
 import { transformFilters } from "@/foundation/filters/transformFilters";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { DateRangeValue, FilterCondition } from "@/foundation/records/view";
-import type { InboxConversation } from "../conversationMap";
 
 const DAY = 86_400_000;
 
@@ -86,8 +85,8 @@ function isOutside(time: number, { operator, values = [] }: Partial<DateRangeVal
   }
 }
 
-/** The part of the selected view that the inbox shows. */
-interface ShownList {
+/** The part of the selected view that a list shows. */
+export interface ShownList {
   status: string;
   tab: InboxTab;
   /** As the agent has chosen them. */
@@ -95,31 +94,32 @@ interface ShownList {
 }
 
 /**
- * Whether a conversation that a live event was about has no place in the list. The service knows better
- * what it has listed itself: that stays, unless it is now kept from the agent, or has gone from the one
- * whose conversations the view shows to somebody else.
+ * What decides, after every change, whether a conversation has a place in the list: the same that the
+ * service is asked for. It holds for the agent's rights as they are now.
  */
-export function isOutOfPlace(
-  conversation: ConversationRecord,
-  before: InboxConversation | undefined,
-  { status, tab, filters }: ShownList,
-): boolean {
-  if (isKeptBack(conversation)) return true;
-  // The map also keeps what other views have loaded of the other statuses.
-  const isListed = before?.status === status && !before.isUnlisted;
-  if (isListed && before.assignee === conversation.assignee) return false;
+export function placeIn({ status, tab, filters }: ShownList) {
   const conditions = getTransformedOtherFiltersForConvo(tab, transformFilters(filters));
-  const decisive = conditions.filter(({ property }) => !isListed || property === "assignee");
-  return contradicts(conversation, decisive);
+  const showsArchived = asksForArchived(conditions);
+  const isVisible = visibleToAgent();
+  return (conversation: ConversationRecord): boolean =>
+    conversation.status === status &&
+    (showsArchived || !conversation.isArchived) &&
+    isVisible(conversation) &&
+    !contradicts(conversation, conditions);
 }
 
-/** Whether the service would keep the conversation from the signed-in agent. */
-function isKeptBack({ assignee }: ConversationRecord): boolean {
+/** What is archived shows only where it is asked for. */
+export const asksForArchived = (conditions: readonly FilterCondition[]): boolean =>
+  conditions.some(({ property }) => property === "isArchived");
+
+/** Whether the service would show a conversation to the signed-in agent. */
+export function visibleToAgent(): (conversation: ConversationRecord) => boolean {
   const { agentIds, agentRole } = getPermissionFilters();
   const isLimited = [agentRole].flat().some((role) => LIMITED_ACCESS_ROLES.includes(role ?? ""));
-  const owner = assignee || UNASSIGNED;
+  if (!isLimited) return () => true;
   const [agentId, ...others] = [agentIds].flat();
-  const isVisible =
-    [agentId, ...others].includes(owner) || checkifUserBelongstoTeam(agentId, owner);
-  return isLimited && !isVisible;
+  return ({ assignee }) => {
+    const owner = assignee || UNASSIGNED;
+    return [agentId, ...others].includes(owner) || checkifUserBelongstoTeam(agentId, owner);
+  };
 }

@@ -1,4 +1,5 @@
 import type { ConversationRecord } from "@/foundation/records/conversation";
+import { takeNewer } from "@/foundation/takeNewer";
 import { Conversation } from "@/services/models/conversation";
 import type { ConversationMap, InboxConversation } from "../conversationMap";
 
@@ -7,7 +8,7 @@ type Listener = (conversation: InboxConversation) => void;
 
 /** A conversation that has been asked for. */
 interface Arrival {
-  /** What has happened to it since: the answer may be older. */
+  /** What has happened to it since, where the map has it not yet. */
   changes: Change[];
   listeners: Listener[];
 }
@@ -21,17 +22,14 @@ const BURST_MS = 50;
  */
 export class LiveConversations {
   private readonly map: ConversationMap;
-  /** Whether a conversation has no place in the list, after what it was `before`. */
-  private readonly isOutOfPlace: (one: ConversationRecord, before?: InboxConversation) => boolean;
   /** Changes of customers and conversations to ask for: both wait for the end of the burst. */
   private customers = new Map<string, object>();
   private readonly wanted = new Map<string, Listener[]>();
   private readonly arriving = new Map<string, Arrival>();
   private timer?: ReturnType<typeof setTimeout>;
 
-  constructor(map: ConversationMap, isOutOfPlace: LiveConversations["isOutOfPlace"]) {
+  constructor(map: ConversationMap) {
     this.map = map;
-    this.isOutOfPlace = isOutOfPlace;
   }
 
   /** What is still on its way is not waited for any more. */
@@ -65,15 +63,9 @@ export class LiveConversations {
   /** Sets fields of a conversation that is known. */
   change(id: string, change: Change): void {
     this.arriving.get(id)?.changes.push(change);
-    const before = this.map.get()[id];
     this.map.update((conversations) => {
       const conversation: InboxConversation | undefined = conversations[id];
-      if (!conversation) return;
-      Object.assign(conversation, change(conversation));
-      // With another status it comes into another list.
-      if (conversation.isUnlisted || conversation.status !== before?.status) {
-        conversation.isUnlisted = this.isOutOfPlace(conversation, before);
-      }
+      if (conversation) Object.assign(conversation, change(conversation));
     });
   }
 
@@ -142,24 +134,25 @@ export class LiveConversations {
   ): Promise<void> {
     const arrival: Arrival = { changes: [], listeners };
     this.arriving.set(id, arrival);
+    const before = this.map.get()[id];
     const record = await request.catch(() => null);
     if (this.arriving.get(id) !== arrival) return;
     this.arriving.delete(id);
     if (record) {
-      // The lists know more than the single record: who has a draft, what is being closed.
-      const listed = this.map.get()[id];
-      const conversation: InboxConversation = { ...listed, ...record };
-      // And whether the customer is enrolled in a macro.
-      if (record.creator && record.creator.id === listed?.creator?.id) {
-        conversation.creator = { ...listed?.creator, ...record.creator };
-      }
-      conversation.isUnlisted = this.isOutOfPlace(conversation, listed);
+      const now = this.map.get()[id];
       this.map.update((conversations) => {
-        conversations[id] = conversation;
+        conversations[id] = now ? takeNewer(before, now, withMore(record, now)) : record;
       });
-      for (const change of arrival.changes) this.change(id, change);
+      if (!now) for (const change of arrival.changes) this.change(id, change);
       for (const listener of listeners) this.whenHere(id, listener);
     }
     this.ask();
   }
+}
+
+/** The lists know more than the single record: who has a draft, and the customer's macros. */
+function withMore(record: ConversationRecord, listed: InboxConversation): InboxConversation {
+  const { creator } = record;
+  const isSame = creator && creator.id === listed.creator?.id;
+  return { ...listed, ...record, creator: isSame ? { ...listed.creator, ...creator } : creator };
 }

@@ -3,12 +3,13 @@ import { useStore } from "react-redux";
 import { followChanges } from "@/conversation/changes/outcome";
 import type { ConversationStatus, InboxTab } from "@/foundation/constants";
 import { navigationRef } from "@/foundation/navigation/navigationRef";
+import type { ConversationRecord } from "@/foundation/records/conversation";
 import { useAppDispatch } from "@/store/hooks";
 import { useLiveEvents } from "@/store/live/liveEvents";
 import type { RootState } from "@/store/store";
 import type { ConversationMap } from "../conversationMap";
 import { handlersFor } from "./handlers";
-import { isOutOfPlace } from "./listMembership";
+import { placeIn } from "./listMembership";
 import { LiveConversations } from "./liveConversations";
 import { useDisplayNotification } from "./useDisplayNotification";
 import { refreshViewCounts } from "./viewCounts";
@@ -26,13 +27,7 @@ export function useLiveInbox(
   useEffect(() => {
     shown.current = { status, tab };
   }, [status, tab]);
-  const [conversations] = useState(
-    () =>
-      new LiveConversations(map, (one, before) => {
-        const { selectedFilters: filters } = getState().filters;
-        return isOutOfPlace(one, before, { ...shown.current, filters });
-      }),
-  );
+  const [conversations] = useState(() => new LiveConversations(map));
   useEffect(() => () => conversations.stop(), [conversations]);
   useEffect(() => followChanges(map.update), [map]);
 
@@ -42,5 +37,9 @@ export function useLiveInbox(
       dispatch(refreshViewCounts(status));
     }
   };
-  useLiveEvents(handlersFor({ conversations, getState, dispatch, notify, refreshCounts }));
+  const isListed = (conversation: ConversationRecord) =>
+    placeIn({ ...shown.current, filters: getState().filters.selectedFilters })(conversation);
+  useLiveEvents(
+    handlersFor({ conversations, getState, dispatch, notify, refreshCounts, isListed }),
+  );
 }

@@ -90,7 +90,7 @@ export const getCountsByStatus = countAction(
         count(filters, status),
         count([...filters, getLiveChannelsFilters(LIVE)], LIVE),
         count([...filters, getLiveChannelsFilters(TICKETS)], TICKETS),
-        count([getAgentFilters()], OPEN),
+        count([...filters, getAgentFilters()], OPEN),
       ]);
     return { currentViewCounts, liveChannelsCounts, ticketChannelsCounts, myConversationCounts };
   },

@@ -80,16 +80,18 @@ test("the tabs never show the numbers of a view that was left", async () => {
 });
 
 test("the tabs are counted with their own conditions", async () => {
+  const closed = { property: "status", values: ["CLOSED"] };
   const tabOf = ({ body }: SentRequest) => body as { filters: FilterCondition[]; status: string };
   fakeBackend((request) => {
     const { filters, status } = tabOf(request);
     const types = filters.find(({ property }) => property === "type")?.values;
     const isLive = Array.isArray(types) && types.includes("messenger");
     const isMine = filters.some(({ property }) => property === "assignee");
+    expect(filters).toContainEqual(closed);
     const count = { OPEN: isMine ? 4 : 1, live: isLive ? 2 : 0, tickets: types && !isLive ? 3 : 0 };
     return { buckets: [{ key: "OPEN", doc_count: count[status as keyof typeof count] }] };
   });
-  await store.dispatch(getCountsByStatus({ filters: [], status: "OPEN", permissionfilters }));
+  await store.dispatch(getCountsByStatus({ filters: [closed], status: "OPEN", permissionfilters }));
 
   const { currentViewCounts, liveChannelsCounts, ticketChannelsCounts, myConversationCounts } =
     filters();

@@ -6,7 +6,6 @@ import type { FilterCondition } from "@/foundation/records/view";
 import { colors, spacing } from "@/foundation/theme/tokens";
 import { setFilters, toggleHasCustomFilters } from "@/store/filters/actions";
 import { useAppDispatch, useAppSelector } from "@/store/hooks";
-import { FETCH_BY_STATUS_VIEWS } from "@/store/views/builtInViews";
 import { ActionButtons } from "../form/ActionButtons";
 import { FilterColumns } from "./FilterColumns";
 import { FiltersPage } from "./FiltersPage";
@@ -37,9 +36,10 @@ export function InboxFilters({
   });
   const [{ list, selections }, setChoice] = useState(() => read(applied));
 
-  // The inbox's tabs or the view name the status already.
-  const hasStatus = tabType !== SNOOZED_CLOSED_TAB_TYPE && !FETCH_BY_STATUS_VIEWS.includes(view.id);
   const own = view.filters ?? [];
+  // The inbox's tabs or the view name the status already.
+  const hasStatus =
+    tabType !== SNOOZED_CLOSED_TAB_TYPE && !own.some(({ property }) => property === "status");
 
   const handleFilterSave = () => {
     const chosen = buildFilterList(selections, list);
