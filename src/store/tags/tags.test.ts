@@ -87,16 +87,21 @@ describe("an order that could not be read", () => {
   });
 });
 
-test("an order that arrives in another workspace is not saved there", async () => {
-  const token = `h.${Buffer.from('{"custom:tenantId":"nettle"}').toString("base64url")}.s`;
+test.each([
+  ["tags that arrive in another workspace ask for no order there", "/conversation-tag", ["GET"]],
+  ["an order that arrives in another workspace is not saved there", "/order", ["GET", "GET"]],
+])("%s", async (_, late, methods) => {
+  const claims = JSON.stringify({ "custom:tenantId": `workspace of ${late}` });
+  const token = `h.${Buffer.from(claims).toString("base64url")}.s`;
   const requests = fakeBackend(async ({ path }) => {
-    if (!path.endsWith("/order")) return answered([tag("a"), tag("b")]);
-    const session = { status: true, data: { token, access: token } };
-    await store.dispatch(switchTenant({ status: 200, data: session }));
-    return answered([at("a")]);
+    if (path.endsWith(late)) {
+      const session = { status: true, data: { token, access: token } };
+      await store.dispatch(switchTenant({ status: 200, data: session }));
+    }
+    return answered(path.endsWith("/order") ? [at("a")] : [tag("a"), tag("b")]);
   });
   await store.dispatch(getConversationTags());
-  expect(requests.map(({ method }) => method)).toEqual(["GET", "GET"]);
+  expect(requests.map(({ method }) => method)).toEqual(methods);
   expect(lists().allTags).toEqual([]);
 });
 

@@ -21,6 +21,8 @@ export const getConversationTags = loadAction(
     const served = await getConversationTagService();
     if (served.status === false) throw errorText(served.data);
     const rawList = served.data ?? [];
+    // After a sign-out the order would be asked for in nobody's name.
+    if (!isCurrent()) throw new Error("The session has ended");
 
     const { status, data: saved } = await ConversationTags.getTagsOrder();
     const hasOrder = Array.isArray(saved);
