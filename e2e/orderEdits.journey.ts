@@ -128,6 +128,18 @@ test("the newest search shows, and an edit that the store refuses can be correct
   const lamp = picker.getByRole("checkbox", { name: "Heron desk lamp Standard" });
   await picker.getByPlaceholder("Search Products").pressSequentially("heron");
   await expect(picker.getByRole("checkbox")).toHaveCount(1);
+  app.demo.commands.fault({
+    path: "v2/velmarion-shopify-connector/HD-products",
+    times: Infinity,
+    status: 400,
+  });
+  const field = picker.getByPlaceholder("Search Products");
+  await field.pressSequentially(" ");
+  await expect(picker).toContainText("Could not be loaded");
+  await expect(picker).not.toContainText("No products found");
+  app.demo.commands.calm();
+  await press(picker, "Try again");
+  await expect(picker.getByRole("checkbox")).toHaveCount(1);
   const late = page.waitForResponse(overtaken);
   release();
   await (await late).finished();

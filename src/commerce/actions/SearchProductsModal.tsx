@@ -12,6 +12,7 @@ import { ActionsParentContainer } from "@/foundation/ui/overlays/ActionsParentCo
 import { BottomSheet } from "@/foundation/ui/overlays/BottomSheet";
 import type { useModalStates } from "@/foundation/ui/overlays/useModalStates";
 import { Text } from "@/foundation/ui/Text";
+import { LoadFailure } from "@/foundation/ui/widgets/parts";
 import { CardImage } from "../order/CardImage";
 import { Heading, SubHeading } from "../order/kit";
 import { type AddedProduct, isAdded, titledVariant } from "./editedOrder";
@@ -26,7 +27,8 @@ interface SearchProductsModalProps extends Selection {
   searchProductsModalData: ReturnType<typeof useModalStates>;
   searchQuery: string;
   setSearchQuery: (query: string) => void;
-  searchResults: ShopProduct[];
+  /** Absent where the store did not answer. */
+  searchResults?: ShopProduct[];
   isSearching: boolean;
 }
 
@@ -80,6 +82,7 @@ interface ResultsProps
 
 function Results({ searchQuery, searchResults, isSearching, selection }: ResultsProps) {
   if (isSearching) return <Spinner style={styles.notice} />;
+  if (!searchResults) return <LoadFailure />;
   if (searchResults.length === 0) {
     return searchQuery ? <NothingFound text="No products found" /> : null;
   }

@@ -1,6 +1,7 @@
 import { useEffect, useState } from "react";
 import { createTurns } from "@/foundation/newestRequest";
 import type { ShopProduct, ShopVariant } from "@/foundation/records/order";
+import { useAttempts } from "@/foundation/ui/lists/useAttempts";
 import { useModalStates } from "@/foundation/ui/overlays/useModalStates";
 import { Order } from "@/services/models/order";
 import type { ChosenLineItem, CompleteOrderDetails } from "../order/completeOrder";
@@ -101,18 +102,25 @@ export function useEditOrder({ completeOrderData }: Dialog) {
 /** Searches at each change of the text; an answer that another search has overtaken is dropped. */
 function useProductSearch(name: string) {
   const [searchQuery, setSearchQuery] = useState("");
-  const [found, setFound] = useState<{ query: string; products: ShopProduct[] }>();
+  const [found, setFound] = useState<{ query: string; products?: ShopProduct[] }>();
+  const { attempt, tellFailure } = useAttempts();
   const [takeTurn] = useState(createTurns);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each attempt searches again
   useEffect(() => {
     const isNewest = takeTurn();
-    searchProducts({ name, queryString: searchQuery, limit: 20 }).then((products) => {
-      if (isNewest()) setFound({ query: searchQuery, products });
-    });
-  }, [name, searchQuery, takeTurn]);
+    searchProducts({ name, queryString: searchQuery, limit: 20 }).then(
+      (products) => isNewest() && setFound({ query: searchQuery, products }),
+      () => {
+        if (!isNewest()) return;
+        setFound({ query: searchQuery });
+        tellFailure();
+      },
+    );
+  }, [name, searchQuery, attempt, takeTurn, tellFailure]);
   return {
     searchQuery,
     setSearchQuery,
     isSearching: found?.query !== searchQuery,
-    searchResults: found?.products ?? [],
+    searchResults: found ? found.products : [],
   };
 }

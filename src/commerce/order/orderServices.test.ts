@@ -35,13 +35,7 @@ test.each<[string, unknown, () => Promise<unknown>, unknown]>([
     [],
   ],
   ["an unknown order", { data: { fullOrder: null } }, () => getFullOrderDetails("o1", "a"), ""],
-  ["a search that fails", new Response("", { status: 403 }), search, []],
-  [
-    "a search with an error for its result",
-    Response.json({ error: {} }, { status: 202 }),
-    search,
-    [],
-  ],
+  ["a search without a result", {}, search, []],
 ])("%s", async (_, answer, call, expected) => {
   vi.spyOn(console, "error").mockImplementation(() => {});
   fakeBackend([answer]);
@@ -61,6 +55,15 @@ test.each<[string, () => Promise<unknown>]>([
   fakeBackend([refused(field)]);
   await expect(call()).rejects.toThrow("No.");
 });
+
+test.each([new Response("", { status: 403 }), Response.json({ error: {} }, { status: 202 })])(
+  "a search that fails has not found nothing",
+  async (answer) => {
+    vi.spyOn(console, "error").mockImplementation(() => {});
+    fakeBackend([answer]);
+    await expect(search()).rejects.toThrow("could not be searched");
+  },
+);
 
 test("nobody's orders are not counted", async () => {
   const requests = fakeBackend([]);

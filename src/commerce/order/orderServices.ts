@@ -45,5 +45,9 @@ interface ProductSearch {
 export async function searchProducts(search: ProductSearch): Promise<ShopProduct[]> {
   const { name, queryString, limit } = search;
   const found = await HubspotConnector.fetchProducts(name, queryString, limit);
-  return Array.isArray(found) ? found : [];
+  // The connector's own error comes in the place of a result.
+  if (found === false || (found && !Array.isArray(found))) {
+    throw new Error("The store could not be searched");
+  }
+  return found || [];
 }
