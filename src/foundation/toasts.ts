@@ -74,6 +74,11 @@ export function closeToast(id: number): void {
   closeWhere((toast) => toast.id === id);
 }
 
+/** What is offered in a session can only be done in it. Words may still be read. */
+export function closeOffers(): void {
+  closeWhere(({ render }) => render !== undefined);
+}
+
 export function closeAllToasts(): void {
   closeWhere(() => true);
 }

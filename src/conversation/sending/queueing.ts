@@ -34,6 +34,7 @@ export function queueReply(conversation: OpenConversation, written: Written): Pr
       messageDetails,
       executeUndoAction: ({ attachments, idFromServer }) =>
         isNewest?.() &&
+        conversation.isInSession &&
         showUndoToast(() =>
           undoMessage(conversation, { ...messageDetails, attachments, idFromServer }),
         ),

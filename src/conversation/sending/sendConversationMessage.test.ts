@@ -6,6 +6,7 @@ import {
   drained,
   listBehind,
   open,
+  shown,
   store,
   told,
   workspace,
@@ -107,6 +108,24 @@ describe("a reply", () => {
   });
 });
 
+async function moveTo(tenantId: string) {
+  await store.dispatch(switchWorkspace(tenantId));
+  connectLiveEvents(store.getState().auth.token as AuthToken, store.dispatch);
+}
+
+test("a mail cannot be taken back from the next workspace", async () => {
+  const answer = Promise.withResolvers<void>();
+  demo.commands.fault({ operation: "createMessage", until: answer.promise });
+  const conversation = open({ type: "email" });
+  await send(conversation, written("<p>Hi</p>"));
+  await vi.waitFor(() => expect(asked("createMessage")).toHaveLength(1));
+  await moveTo("tenant-nettle");
+  answer.resolve();
+  await drained(conversation.id);
+  expect(shown.showUndoToast).not.toHaveBeenCalled();
+  await moveTo(workspace.id);
+});
+
 test("what follows a reply is not asked of the next workspace", async () => {
   const answer = Promise.withResolvers<void>();
   demo.commands.fault({ operation: "updateConversationAssignee", until: answer.promise });
@@ -115,10 +134,6 @@ test("what follows a reply is not asked of the next workspace", async () => {
   const sending = send(conversation, written("Hi"), actions({ tags }));
   await vi.waitFor(() => expect(asked("updateConversationAssignee")).toHaveLength(1));
   await drained(conversation.id);
-  const moveTo = async (tenantId: string) => {
-    await store.dispatch(switchWorkspace(tenantId));
-    connectLiveEvents(store.getState().auth.token as AuthToken, store.dispatch);
-  };
   await moveTo("tenant-nettle");
   demo.requests.length = 0;
   answer.resolve();

@@ -169,3 +169,14 @@ test("the inbox follows a view that a colleague has changed, but not over filter
   store.dispatch(toggleHasCustomFilters(true));
   expect(await load("Silver", ["silver"])).toEqual(["Silver", changed]);
 });
+
+test("views stay where the service refuses the list with success, and go where it has none", async () => {
+  const load = async (answer: unknown) => {
+    fakeBackend([answer]);
+    await store.dispatch(getCustomViews());
+    return filters().customViews.map(({ id }) => id);
+  };
+  expect(await load([{ id: "vip", name: "Vip" }])).toEqual(["vip"]);
+  expect(await load({ status: false })).toEqual(["vip"]);
+  expect(await load([])).toEqual([]);
+});

@@ -2,6 +2,7 @@ import { expect, test, vi } from "vitest";
 import { fakeBackend } from "@/testing/fakeBackend";
 import { store } from "../store";
 import {
+  areUnseen,
   fetchCurrentConversationProperties,
   fetchOrderTokens,
   getCreatorProperties,
@@ -65,6 +66,12 @@ test.each([
     expect(conversations().c4?.attributes).toEqual(expected);
   },
 );
+
+test("values that are refused with success are not seen", async () => {
+  fakeBackend([{ status: false }]);
+  await store.dispatch(fetchCurrentConversationProperties({ id: "refused" }));
+  expect(areUnseen(conversations().refused)).toBe(true);
+});
 
 test("a conversation without values takes none", async () => {
   fakeBackend([[]]);

@@ -6,7 +6,7 @@ import { SourcePerson } from "@/services/models/sourcePerson";
 import { idle, type LoadApi, type LoadState, loadAction, trackLoad } from "../asyncAction";
 import { getPersonsProperties } from "../catalogue/catalogue";
 import { loadNewer } from "../loadNewer";
-import { errorText } from "../workspace/failures";
+import { errorText, listIn } from "../workspace/failures";
 import { workspaceReducer } from "../workspace/workspaceReducer";
 
 /** Values by property name. */
@@ -46,7 +46,7 @@ export const fetchCurrentConversationProperties = entryLoad(
       ({ conversationAttributes }) => conversationAttributes[id]?.attributes,
       async () => {
         const { data } = await ConversationProperties.getConversationProperties({ id });
-        return data ? data[0] : {};
+        return data ? listIn(data)[0] : {};
       },
     ),
   }),

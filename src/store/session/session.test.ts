@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from "vitest";
 import type { AuthToken } from "@/foundation/records/session";
+import { renderToast, shownToasts, showToast } from "@/foundation/toasts";
 import { fakeBackend, type SentRequest, SILENCE } from "@/testing/fakeBackend";
 
 const values = new Map<string, string>();
@@ -55,6 +56,13 @@ afterEach(() => store.dispatch(signOut()));
 
 const token = () => store.getState().auth.token as AuthToken;
 const removals = () => requests.filter(({ path }) => path.startsWith("/users/set-fcm-token/"));
+
+test("what was offered ends with the session, and what was said can still be read", async () => {
+  showToast({ render: () => null });
+  renderToast("The tag could not be added.");
+  await store.dispatch(signOut());
+  expect(shownToasts.get().map(({ leaving }) => leaving)).toEqual([true, false]);
+});
 
 test("a refresh replaces the tokens and claims and keeps the rest", async () => {
   const before = token();

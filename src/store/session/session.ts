@@ -1,4 +1,5 @@
 import { createAction } from "@reduxjs/toolkit";
+import { closeOffers } from "@/foundation/toasts";
 import { leaveGoogle } from "@/platform/googleSignIn";
 import { dismissNotifications } from "@/platform/notifications";
 import { Axios } from "@/services/http/sessionClient";
@@ -46,10 +47,15 @@ export const signout = asyncAction("auth/signout", async ({ dispatch, getState }
   if (sessionId(getState()) !== began) throw new Error("Another session has begun meanwhile");
   // They quote customers, and would open their conversations for whoever signs in next.
   await dismissNotifications().catch(() => {});
-  Axios.resetAxios();
+  leaveSession();
   dispatch(clearCounts());
   dispatch(setAppLoaded(false));
 });
+
+function leaveSession(): void {
+  Axios.resetAxios();
+  closeOffers();
+}
 
 /** Two clients may meet a 401 at once, and a sign-out may meet one itself: each runs once. */
 export const refreshSession = oneAtATime((dispatch) => dispatch(refresh()));
@@ -70,7 +76,7 @@ export const switchTenant = asyncAction(
   "auth/switchTenant",
   async (_, answer: HttpResponse<SignInAnswer>) => {
     const token = sessionFrom(answer.data.data);
-    Axios.resetAxios();
+    leaveSession();
     return token;
   },
 );
