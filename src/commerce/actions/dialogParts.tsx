@@ -4,6 +4,8 @@ import { GenericVmButton } from "@/foundation/ui/buttons/GenericVmButton";
 import { Checkbox } from "@/foundation/ui/inputs/Checkbox";
 import { CheckboxItem } from "../order/kit";
 
+const CIRCLE = 22;
+
 interface CheckRowProps {
   label: string;
   isChecked: boolean;
@@ -14,7 +16,7 @@ interface CheckRowProps {
 export function CheckRow({ label, isChecked, onToggle }: CheckRowProps) {
   return (
     <View style={styles.check}>
-      <Checkbox label={label} isChecked={isChecked} toggleCheckbox={onToggle} />
+      <Checkbox iconSize={CIRCLE} label={label} isChecked={isChecked} toggleCheckbox={onToggle} />
       <Pressable accessible={false} tabIndex={-1} onPress={onToggle} style={styles.label}>
         <CheckboxItem value={label} />
       </Pressable>
@@ -46,7 +48,8 @@ export function DialogButtons({ title, isRunning, onSend, onClose }: DialogButto
 }
 
 const styles = StyleSheet.create({
-  check: { flexDirection: "row", alignItems: "center" },
+  // The circle stands under the other lines' beginnings, in the middle of its touch target.
+  check: { flexDirection: "row", alignItems: "center", marginLeft: (CIRCLE - touchTarget) / 2 },
   label: { flex: 1, minHeight: touchTarget, justifyContent: "center" },
   buttons: { flexDirection: "row", flexWrap: "wrap", gap: spacing.sm },
 });

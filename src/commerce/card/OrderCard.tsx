@@ -47,6 +47,7 @@ export function OrderCard(props: OrderCardProps) {
 
 function FurtherActions({ order }: { order: CompleteOrderDetails }) {
   const close = order.closeSecondaryActionsModal;
+  const actions = order.secondaryActionsList.filter(({ allowed }) => allowed);
   return (
     <BottomSheet
       isOpen={order.isSecondaryActionsModalOpen}
@@ -56,11 +57,14 @@ function FurtherActions({ order }: { order: CompleteOrderDetails }) {
     >
       <ActionsParentContainer onClose={close} showCloseButton>
         <ActionButtonsContainer>
-          {order.secondaryActionsList
-            .filter(({ allowed }) => allowed)
-            .map(({ value, label, onPress }) => (
-              <ConversationActionButton key={value} buttonText={label} onPress={onPress} />
-            ))}
+          {actions.map(({ value, label, onPress }, place) => (
+            <ConversationActionButton
+              key={value}
+              buttonText={label}
+              onPress={onPress}
+              showBorder={place < actions.length - 1}
+            />
+          ))}
         </ActionButtonsContainer>
       </ActionsParentContainer>
     </BottomSheet>

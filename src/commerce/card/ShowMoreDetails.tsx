@@ -55,6 +55,7 @@ export function ShowMoreDetails({
             size={16}
             color={colors.brand}
             onPress={openSecondaryActionsModal}
+            style={styles.more}
           />
         )}
       </View>
@@ -96,6 +97,8 @@ const styles = StyleSheet.create({
     columnGap: spacing.md,
     paddingHorizontal: 20,
   },
+  // Its dots count for the gaps, and not the room around them.
+  more: { marginHorizontal: -14 },
   // The rows have an inset of their own.
   attributes: { paddingHorizontal: 20 - spacing.md, paddingVertical: spacing.xs },
 });

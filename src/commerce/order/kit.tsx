@@ -3,10 +3,10 @@ import { infoIconXml } from "@/foundation/icons/infoIcon";
 import { colors, radii, spacing, touchTarget } from "@/foundation/theme/tokens";
 import { renderErrorToast } from "@/foundation/toasts";
 import { IconButton } from "@/foundation/ui/buttons/IconButton";
+import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { SvgIcon } from "@/foundation/ui/SvgIcon";
 import { Text } from "@/foundation/ui/Text";
 import { AttributeKey } from "@/foundation/ui/widgets/attributeRows";
-import { WidgetLinkButton } from "@/foundation/ui/widgets/parts";
 import { unitPriceOf } from "./amounts";
 import { CardImage } from "./CardImage";
 import type { ChosenProduct, OrderActionEntry } from "./completeOrder";
@@ -46,15 +46,20 @@ export function InfoText({ text }: { text: string }) {
   );
 }
 
+/** As wide as its text, so that the gaps of a row are alike; half of each gap belongs to it. */
 export function OrderActionButton({ action }: { action: OrderActionEntry }) {
   const { label, disabled, onPress } = action;
   const refuse = () => renderErrorToast({ description: `${label} not allowed for this order.` });
   return (
-    <WidgetLinkButton
-      text={label}
-      color={disabled ? colors.textMuted : colors.brand}
+    <Tappable
+      hitSlop={{ left: spacing.md, right: spacing.md }}
       onPress={disabled ? refuse : onPress}
-    />
+      style={styles.action}
+    >
+      <Text size="xs" color={disabled ? colors.textMuted : colors.brand}>
+        {label}
+      </Text>
+    </Tappable>
   );
 }
 
@@ -68,7 +73,10 @@ export function StatusContainer({ text, backgroundColor }: StatusContainerProps)
     <View
       style={[
         styles.orderStatusContainer,
-        backgroundColor ? { backgroundColor } : styles.borderedStatus,
+        // The border's room is there without it too, or the texts beside each other would not line up.
+        backgroundColor
+          ? { backgroundColor, borderColor: backgroundColor }
+          : { borderColor: colors.faint },
       ]}
     >
       <Text size={11} weight={500} align="center">
@@ -164,12 +172,13 @@ export const styles = StyleSheet.create({
   orderStatusContainer: {
     paddingHorizontal: spacing.sm,
     paddingVertical: spacing.xxs,
+    borderWidth: 1,
     borderRadius: radii.sm,
   },
   borderTop: { borderTopWidth: 1, borderColor: colors.faint },
   subSectionContainer: { paddingHorizontal: 20, paddingVertical: 12 },
-  borderedStatus: { borderWidth: 1, borderColor: colors.faint },
   fill: { flex: 1 },
+  action: { minHeight: touchTarget, justifyContent: "center" },
   info: {
     flexDirection: "row",
     alignItems: "center",
