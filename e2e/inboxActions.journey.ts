@@ -1,6 +1,5 @@
 import type { Page } from "@playwright/test";
 import type { AppServer } from "../scripts/appServer";
-import { GENERIC_ERROR_MESSAGE } from "../src/foundation/constants/texts";
 import { drag, pressUntil } from "./fingers";
 import { button } from "./screen";
 import { holdTimers } from "./timers";
@@ -152,7 +151,7 @@ test("forms that could not be loaded are not none, and come when the connection 
   await expectToast(page, "1 conversation could not be marked as closed");
   await rowOf(page, "Question 1.").click();
   await button(page, "Close").click();
-  await expectToast(page, GENERIC_ERROR_MESSAGE);
+  await expectToast(page, "The conversation could not be closed.");
 
   await expect.poll(commands.listeners).toBe(1);
   commands.network({ up: false });
