@@ -12,12 +12,15 @@ import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { SearchBar } from "@/foundation/ui/inputs/SearchBar";
 import { VMLoader } from "@/foundation/ui/loaders/VMLoader";
 import { ScreenTitle } from "@/foundation/ui/ScreenTitle";
+import { LoadFailure } from "@/foundation/ui/widgets/parts";
 import { runningTasks, unlessRunning } from "@/foundation/unlessRunning";
 import { askFirst } from "@/platform/askFirst";
+import { idle } from "@/store/asyncAction";
 import { selectView } from "@/store/filters/actions";
 import { getCustomViews } from "@/store/filters/customViews";
 import { useAppDispatch, useAppSelector } from "@/store/hooks";
 import { getCurrentUser } from "@/store/session/workspaceData";
+import { useStartupLoad } from "@/store/startup/useStartupLoad";
 import { ArrangeViews } from "./arranging/ArrangeViews";
 import { deleteView, saveViewsOrder, toggleFavourite } from "./arranging/arrangeViews";
 import { useFetchViewsCounts } from "./counts/useFetchViewsCounts";
@@ -37,6 +40,9 @@ export function ViewsScreen() {
   const groups = useAppSelector(selectViewGroups);
   const { allSystemViews } = useAppSelector(selectBuiltInViews);
   const selectedView = useAppSelector(({ filters }) => filters.selectedView);
+  const load = useStartupLoad(({ filters }) =>
+    filters.customViews.length ? idle : filters.getcustomviews,
+  );
   const isFocused = useIsFocused();
   const [isEditing, setIsEditing] = useState(false);
   const [query, setQuery] = useState("");
@@ -96,6 +102,11 @@ export function ViewsScreen() {
         )}
       </View>
       <Divider />
+      {load.hasFailed && (
+        <View style={styles.search}>
+          <LoadFailure />
+        </View>
+      )}
       {isEditing ? (
         <ArrangeViews
           groups={groups}

@@ -8,7 +8,9 @@ import { runQuietly } from "@/foundation/ui/buttons/runQuietly";
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { Divider } from "@/foundation/ui/Divider";
 import { useComponentSize } from "@/foundation/ui/hooks/useComponentSize";
+import { useRetry } from "@/foundation/ui/lists/useAttempts";
 import { Text } from "@/foundation/ui/Text";
+import { LoadFailure } from "@/foundation/ui/widgets/parts";
 import { AutocompleteDropdown } from "./dropdown/AutocompleteDropdown";
 import { LINK_COLOR } from "./HeaderRow";
 import {
@@ -46,13 +48,21 @@ export function NewConvoAutoComplete({
     selectedItem?.id ? [toSuggestion({ ...selectedItem, id: selectedItem.id })] : undefined,
   );
 
+  /** The text that was looked for in vain: there may be somebody of that name. */
+  const [failedText, setFailedText] = useState<string>();
+  useRetry(failedText !== undefined, () => void search(failedText ?? ""));
+
   const search = async (text: string) => {
     const isNewest = takeTurn();
+    setFailedText(undefined);
     const isLongEnough = text.length >= MIN_SEARCH_LENGTH;
     setLoading(isLongEnough);
-    const found = isLongEnough ? await findRecipients(text, currentChannel) : undefined;
+    const found = isLongEnough
+      ? await findRecipients(text, currentChannel).catch(() => "failed" as const)
+      : undefined;
     if (!isNewest()) return;
-    setSuggestions(found);
+    setSuggestions(found === "failed" ? [] : found);
+    if (found === "failed") setFailedText(text);
     setLoading(false);
   };
   const addCustomer = () => {
@@ -72,9 +82,15 @@ export function NewConvoAutoComplete({
           removeSelectedItem={() => setSelectedItem(null)}
           renderItem={(person) => <Suggestion person={person} />}
           EmptyResultComponent={
-            <Text size="xs" color={colors.textMuted} style={styles.suggestion}>
-              No results
-            </Text>
+            <View style={styles.suggestion}>
+              {failedText === undefined ? (
+                <Text size="xs" color={colors.textMuted}>
+                  No results
+                </Text>
+              ) : (
+                <LoadFailure />
+              )}
+            </View>
           }
           suggestionsListMaxHeight={endAmidRow(0.35 * height, rowHeight)}
           flatListProps={{

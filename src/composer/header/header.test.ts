@@ -73,7 +73,7 @@ test.each([
   expect(shortFileName(name)).toBe(shown);
 });
 
-test("recipients are found by digits for an SMS, and a failure finds nobody", async () => {
+test("recipients are found by digits for an SMS, and a failure is told", async () => {
   const search = vi.spyOn(SourcePerson, "searchByName").mockResolvedValue([
     { id: "1", firstName: "Rosa" },
     { id: "2", fakeName: "Blue Fox", email: "fox@mail.test" },
@@ -86,7 +86,7 @@ test("recipients are found by digits for an SMS, and a failure finds nobody", as
   expect(search).toHaveBeenCalledTimes(1);
 
   search.mockRejectedValue(new Error("Offline"));
-  expect(await findRecipients("rosa", "email")).toEqual([]);
+  await expect(findRecipients("rosa", "email")).rejects.toThrow("Offline");
 });
 
 test("suggestions match whatever the case, and take the typed text literally", () => {

@@ -16,7 +16,7 @@ export function toSuggestion(person: PersonRecord): RecipientSuggestion {
   return { ...person, title, label: title };
 }
 
-/** Customers and visitors; for an SMS, by the digits of their number. A failure finds nobody. */
+/** Customers and visitors; for an SMS, by the digits of their number. */
 export async function findRecipients(
   text: string,
   channel: string,
@@ -24,6 +24,6 @@ export async function findRecipients(
   const isSms = channel === CONVERSATION_TYPE_TWILIO_SMS;
   const query = isSms ? text.replace(/\D/g, "") : text;
   if (!query) return [];
-  const people = await SourcePerson.searchByName(query, "cookiesAndPersons", isSms).catch(() => []);
+  const people = await SourcePerson.searchByName(query, "cookiesAndPersons", isSms);
   return Array.isArray(people) ? people.map(toSuggestion) : [];
 }

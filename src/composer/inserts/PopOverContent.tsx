@@ -10,6 +10,7 @@ import { setSpecialKeyData } from "@/store/conversations/conversationsSlice";
 import { useAppDispatch, useAppSelector } from "@/store/hooks";
 import { useStartupLoad } from "@/store/startup/useStartupLoad";
 import type { RootState } from "@/store/store";
+import { tagsLoad } from "@/store/tags/tagsSlice";
 import { ChoiceHeader, ChoiceRow } from "./choiceParts";
 import { type Choice, choiceSources, choicesFor, findChoices } from "./choices";
 import { insertInComposer, type SpecialKeyData } from "./embedPayload";
@@ -21,8 +22,9 @@ const LINE_HEIGHT = 22;
 
 /** Where the values of the quick actions come from. */
 const VALUE_LOADS: Partial<Record<QuickActionKey, (state: RootState) => LoadState>> = {
-  [INSTA_ACTIONS.TAG]: ({ conversationTags }) => conversationTags.getconversationTags,
-  [INSTA_ACTIONS.HTTP_TARGET]: ({ auth }) => auth.getAllHttpTargets,
+  [INSTA_ACTIONS.TAG]: tagsLoad,
+  [INSTA_ACTIONS.HTTP_TARGET]: ({ auth }) =>
+    auth.httpTargets.length ? idle : auth.getAllHttpTargets,
 };
 
 interface PopOverContentProps extends TokenSource {
@@ -107,7 +109,7 @@ function Choices({
           items={found}
           keyOf={({ id }) => id}
           query={searchQuery}
-          load={choices.length ? undefined : load}
+          load={load}
           renderRow={(choice) => <ChoiceRow {...choice} onPress={() => insertinEditor(choice)} />}
         />
       </Popover>

@@ -10,6 +10,7 @@ import { VMLoader } from "@/foundation/ui/loaders/VMLoader";
 import { LoadFailure } from "@/foundation/ui/widgets/parts";
 import { unlessRunning } from "@/foundation/unlessRunning";
 import { useAppSelector } from "@/store/hooks";
+import { agentsLoad } from "@/store/session/authSlice";
 import { useStartupLoad } from "@/store/startup/useStartupLoad";
 import { assigneeChoices, findChoices } from "./assigneeChoices";
 import { PickerPanel } from "./PickerPanel";
@@ -111,8 +112,7 @@ function AssigneePicker({
   });
   // Kept from one search to the next: no row moves under the thumb when a colleague assigns.
   const [{ query, choices }, setFound] = useState(() => find(""));
-  const load = useStartupLoad(({ auth }) => auth.getusers);
-  const areUnknown = useAppSelector(({ auth }) => !Object.keys(auth.users).length);
+  const load = useStartupLoad(agentsLoad);
   useOnChange(
     useAppSelector(({ auth }) => auth.assignees),
     () => setFound(find(query)),
@@ -125,7 +125,7 @@ function AssigneePicker({
       query={query}
       setQuery={(text) => setFound(find(text))}
     >
-      {areUnknown && load.hasFailed && (
+      {load.hasFailed && (
         <View style={styles.failure}>
           <LoadFailure />
         </View>

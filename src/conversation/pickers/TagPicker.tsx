@@ -7,6 +7,7 @@ import { PickerList } from "@/foundation/ui/lists/PickerList";
 import { Text } from "@/foundation/ui/Text";
 import { useAppSelector } from "@/store/hooks";
 import { useStartupLoad } from "@/store/startup/useStartupLoad";
+import { tagsLoad } from "@/store/tags/tagsSlice";
 import type { TagNode } from "@/store/tags/tagTree";
 import { PickerPanel } from "./PickerPanel";
 import { PickerRow } from "./PickerRow";
@@ -26,7 +27,7 @@ interface TagPickerProps {
 
 export function TagPicker({ chosenIds, onToggle, onClose, isOpen, children }: TagPickerProps) {
   const tags = useAppSelector((state) => state.conversationTags.allTags);
-  const load = useStartupLoad((state) => state.conversationTags.getconversationTags);
+  const load = useStartupLoad(tagsLoad);
   const [query, setQuery] = useState("");
   const wanted = query.toLowerCase();
   return (
@@ -37,7 +38,7 @@ export function TagPicker({ chosenIds, onToggle, onClose, isOpen, children }: Ta
             items={tags.filter((tag) => labelOf(tag).toLowerCase().includes(wanted))}
             keyOf={({ tagId }) => tagId}
             query={query}
-            load={tags.length ? undefined : load}
+            load={load}
             renderRow={(tag) => (
               <PickerRow
                 role="checkbox"

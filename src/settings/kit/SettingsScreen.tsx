@@ -5,9 +5,11 @@ import { SafeAreaView } from "react-native-safe-area-context";
 import { colors, spacing } from "@/foundation/theme/tokens";
 import { ContainerHeader } from "@/foundation/ui/ContainerHeader";
 import { useObservable } from "@/foundation/ui/hooks/useObservable";
+import { NothingFound } from "@/foundation/ui/lists/NothingFound";
 import { FormScroller } from "@/foundation/ui/overlays/FormScroller";
 import { runningTasks } from "@/foundation/unlessRunning";
 import { useAppDispatch, useAppSelector } from "@/store/hooks";
+import { useStartupLoad } from "@/store/startup/useStartupLoad";
 import { SettingsPrimaryButton } from "./SettingsPrimaryButton";
 import { SETTINGS_SAVE, type SettingsPlace, saveSettings } from "./saveSettings";
 
@@ -18,13 +20,27 @@ interface SettingsScreenProps<Values extends object> extends SettingsPlace<Value
 }
 
 /**
- * The frame of the screens that edit the agent's own record. It reads the values once, as it opens;
- * where the record comes later than that it starts anew, so that no save writes blanks over it. What the
- * agent has not touched is saved as it is by then.
+ * The frame of the screens that edit the agent's own record. It reads the values once, as the record is
+ * there: no save may write blanks over it. What the agent has not touched is saved as it is by then.
  */
 export function SettingsScreen<Values extends object>(props: SettingsScreenProps<Values>) {
   const hasRecord = useAppSelector(({ auth }) => auth.currentUser.operatorId !== undefined);
-  return <SettingsForm key={String(hasRecord)} {...props} />;
+  return hasRecord ? <SettingsForm {...props} /> : <UnknownAgent title={props.title} />;
+}
+
+function UnknownAgent({ title }: { title: string }) {
+  const navigation = useNavigation();
+  const { hasFailed } = useStartupLoad(({ auth }) => auth.getCurrentUser);
+  return (
+    <SafeAreaView edges={["top", "bottom"]} style={styles.page}>
+      <ContainerHeader
+        leftButtonText="Cancel"
+        leftButtonOnPress={() => navigation.goBack()}
+        headerText={title}
+      />
+      <NothingFound load={{ isLoading: !hasFailed, hasFailed }} />
+    </SafeAreaView>
+  );
 }
 
 function SettingsForm<Values extends object>({

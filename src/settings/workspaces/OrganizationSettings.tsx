@@ -8,11 +8,12 @@ import { ContainerHeader } from "@/foundation/ui/ContainerHeader";
 import { DoubleTapGuard } from "@/foundation/ui/DoubleTapGuard";
 import { SearchBar } from "@/foundation/ui/inputs/SearchBar";
 import { PickerList } from "@/foundation/ui/lists/PickerList";
-import { Spinner } from "@/foundation/ui/loaders/Spinner";
 import { Text } from "@/foundation/ui/Text";
 import type { WorkspaceEntry } from "@/services/session/session";
+import { idle } from "@/store/asyncAction";
 import { useAppDispatch, useAppSelector } from "@/store/hooks";
 import { switchWorkspace } from "@/store/startup/switchWorkspace";
+import { useStartupLoad } from "@/store/startup/useStartupLoad";
 import { useWorkspaceSearch } from "./useWorkspaceSearch";
 
 /** The way to the agent's other workspaces. */
@@ -20,9 +21,7 @@ export function OrganizationSettings() {
   const navigation = useNavigation();
   const dispatch = useAppDispatch();
   const currentId = useAppSelector(({ auth }) => auth.currentTenant.id);
-  const isLoading = useAppSelector(
-    ({ auth }) => auth.getTenants.loading && auth.tenants.length === 0,
-  );
+  const load = useStartupLoad(({ auth }) => (auth.tenants.length ? idle : auth.getTenants));
   const { text, setText, workspaces } = useWorkspaceSearch();
 
   /** The screen is still there while it slides out: a second tap must not close another, or switch again. */
@@ -41,24 +40,17 @@ export function OrganizationSettings() {
         <SearchBar searchQuery={text} setSearchQuery={setText} placeholder="Search" />
       </View>
       <View style={styles.ground}>
-        {isLoading ? (
-          <Spinner />
-        ) : (
-          <DoubleTapGuard style={styles.card}>
-            <PickerList
-              items={workspaces}
-              keyOf={({ id }) => id}
-              query={text}
-              renderRow={(entry) => (
-                <Row
-                  entry={entry}
-                  isCurrent={entry.id === currentId}
-                  onPress={() => enter(entry)}
-                />
-              )}
-            />
-          </DoubleTapGuard>
-        )}
+        <DoubleTapGuard style={styles.card}>
+          <PickerList
+            items={workspaces}
+            keyOf={({ id }) => id}
+            query={text}
+            load={load}
+            renderRow={(entry) => (
+              <Row entry={entry} isCurrent={entry.id === currentId} onPress={() => enter(entry)} />
+            )}
+          />
+        </DoubleTapGuard>
       </View>
     </SafeAreaView>
   );

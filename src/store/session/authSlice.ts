@@ -12,6 +12,7 @@ import type { WorkspaceEntry } from "@/services/session/session";
 import { idle, type LoadState, trackLoad, trackLoads } from "../asyncAction";
 import { keepUnchanged } from "../keepUnchanged";
 import { beginsSession } from "../screens/newSession";
+import type { RootState } from "../store";
 import { refresh, sessionRefused, signout, switchTenant } from "./session";
 import { addToSaveCredentials, login } from "./signIn";
 import {
@@ -136,3 +137,7 @@ export const authReducer = createReducer(initialState, (builder) => {
     Object.assign(state, noWorkspace, { isSessionRefused: false });
   });
 });
+
+/** How the agents are coming, as long as there are none. */
+export const agentsLoad = ({ auth }: RootState): LoadState =>
+  Object.keys(auth.users).length ? idle : auth.getusers;

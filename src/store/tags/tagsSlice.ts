@@ -2,6 +2,7 @@ import type { TagRecord } from "@/foundation/records/tag";
 import { ConversationTags } from "@/services/models/conversationTags";
 import { getConversationTagService } from "@/services/session/session";
 import { idle, type LoadState, loadAction, trackLoad } from "../asyncAction";
+import type { RootState } from "../store";
 import { errorText } from "../workspace/failures";
 import { workspaceReducer } from "../workspace/workspaceReducer";
 import { flattenTags, missingEntries, nestTags, type TagNode } from "./tagTree";
@@ -63,3 +64,7 @@ export const conversationTagsReducer = workspaceReducer(initialState, (builder) 
     },
   ),
 );
+
+/** How the tags are coming, as long as there are none. */
+export const tagsLoad = ({ conversationTags }: RootState): LoadState =>
+  conversationTags.allTags.length ? idle : conversationTags.getconversationTags;

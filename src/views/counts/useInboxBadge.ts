@@ -6,8 +6,10 @@ import { useAgentSpecificViewsIds } from "@/store/views/useAgentSpecificViewsIds
 /** Shows the number of the agent's own conversations on the app's icon. */
 export function useInboxBadge(): void {
   const { assignedViewId } = useAgentSpecificViewsIds();
-  const count = useAppSelector(({ filters }) => filters.counts[assignedViewId] ?? 0);
-  useEffect(() => setBadge(count), [count]);
+  const count = useAppSelector(({ filters }) => filters.counts[assignedViewId]);
+  useEffect(() => {
+    if (count !== undefined) setBadge(count);
+  }, [count]);
   // Nobody's conversations are waiting once the agent has signed out.
   useEffect(() => () => setBadge(0), []);
 }

@@ -114,7 +114,7 @@ function TickListPane({
       }
       listData={search ? findOptions(all, searchText) : all}
       listExtraData={chosen}
-      load={all.length ? undefined : load}
+      load={load}
       toggleCheckbox={toggle}
     />
   );

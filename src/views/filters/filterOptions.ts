@@ -1,7 +1,9 @@
 import { createSelector } from "@reduxjs/toolkit";
 import { CLOSED, OPEN, SNOOZED } from "@/foundation/constants";
-import type { LoadState } from "@/store/asyncAction";
+import { idle, type LoadState } from "@/store/asyncAction";
+import { agentsLoad } from "@/store/session/authSlice";
 import type { RootState } from "@/store/store";
+import { tagsLoad } from "@/store/tags/tagsSlice";
 import type { ListSelection } from "./filterKinds";
 
 export interface FilterOption {
@@ -45,11 +47,9 @@ const tags = fromStore(
   (all) => all.map(({ tagId, label, name }) => ({ label: label ?? name ?? "", value: tagId })),
 );
 
-const tagsLoad = ({ conversationTags }: RootState) => conversationTags.getconversationTags;
-
 interface TickList {
   options: (state: RootState) => FilterOption[];
-  /** What loads them, unless they come with the configuration. */
+  /** How they are coming, as long as they are not there. */
   load?: (state: RootState) => LoadState;
   /** What is typed under one name narrows all lists of that name. */
   search?: "brands" | "agents" | "emails" | "tags and pages";
@@ -74,6 +74,7 @@ export const tickLists: Record<Exclude<ListSelection, "topicsFilters">, TickList
         ...assignees.map(({ name, id }) => ({ label: name, value: id })),
       ],
     ),
+    load: agentsLoad,
     search: "agents",
   },
   tagsFilters: { options: tags, load: tagsLoad, search: "tags and pages" },
@@ -87,7 +88,8 @@ export const tickLists: Record<Exclude<ListSelection, "topicsFilters">, TickList
           value: channelId,
         })),
     ),
-    load: ({ channels }) => channels.fetchAllFacebookChannels,
+    load: ({ channels }) =>
+      channels.facebookChannels.length ? idle : channels.fetchAllFacebookChannels,
     search: "tags and pages",
   },
   priorityFilters: { options: () => PRIORITIES },

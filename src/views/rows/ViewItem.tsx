@@ -41,8 +41,9 @@ interface CountBoxProps {
   loading: boolean;
 }
 
-function CountBox({ isThisViewSelected, count = 0, loading }: CountBoxProps) {
+function CountBox({ isThisViewSelected, count, loading }: CountBoxProps) {
   if (loading) return <Spinner size="small" />;
+  if (count === undefined) return null;
   return (
     <Text
       size="xs"

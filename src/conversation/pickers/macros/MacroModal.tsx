@@ -12,6 +12,7 @@ import { spacing } from "@/foundation/theme/tokens";
 import { DialogButton } from "@/foundation/ui/buttons/DialogButton";
 import { PickerList } from "@/foundation/ui/lists/PickerList";
 import { SvgIcon } from "@/foundation/ui/SvgIcon";
+import { idle } from "@/store/asyncAction";
 import { useAppSelector } from "@/store/hooks";
 import { useStartupLoad } from "@/store/startup/useStartupLoad";
 import type { RootState } from "@/store/store";
@@ -38,7 +39,7 @@ export function MacroModal(props: MacroModalProps) {
   const store = useStore<RootState>();
   const { dispatch, getState } = store;
   const macros = useAppSelector((state) => state.macros.data);
-  const load = useStartupLoad((state) => state.macros);
+  const load = useStartupLoad((state) => (state.macros.data.length ? idle : state.macros));
   const { isTyped = false, searchQuery: inText = "" } = useSpecialKey() ?? {};
   const [query, setQuery] = useSearch(inText);
   const found = findMacros(macros, query).filter((macro) => enrolment || !isMultiStep(macro));
@@ -115,7 +116,7 @@ export function MacroModal(props: MacroModalProps) {
         items={found}
         keyOf={(macro) => String(macros.indexOf(macro))}
         query={query}
-        load={macros.length ? undefined : load}
+        load={load}
         renderRow={(macro) => (
           <PickerRow
             label={capitalize(macro.name?.trim())}
