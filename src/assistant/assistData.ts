@@ -113,6 +113,7 @@ interface TextDialogs {
 interface SourcesSheet {
   sourcesModalData: ModalState;
   conversationsLoading: boolean;
+  haveSourcesFailed: boolean;
   conversationsList: ConversationRecord[];
   faqsList: FaqSource[];
   onPressSingleConversation: (conversation: ConversationRecord) => void;

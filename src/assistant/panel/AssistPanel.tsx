@@ -122,6 +122,7 @@ function Sheets({ assist }: { assist: AssistData }) {
       >
         <SourcesList
           loading={assist.conversationsLoading}
+          hasFailed={assist.haveSourcesFailed}
           conversationsList={assist.conversationsList}
           faqsList={assist.faqsList}
           onPressSingleConversation={assist.onPressSingleConversation}

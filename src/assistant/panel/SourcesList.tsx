@@ -5,6 +5,7 @@ import { colors, radii, spacing } from "@/foundation/theme/tokens";
 import { Spinner } from "@/foundation/ui/loaders/Spinner";
 import { Text } from "@/foundation/ui/Text";
 import { CompactListItem } from "@/foundation/ui/widgets/CompactListItem";
+import { LoadFailure } from "@/foundation/ui/widgets/parts";
 import { MessageHtml } from "@/timeline/html/MessageHtml";
 import type { FaqSource } from "../assistData";
 import { LINE } from "./colors";
@@ -13,6 +14,7 @@ interface SourcesListProps {
   conversationsList?: ConversationRecord[];
   faqsList?: FaqSource[];
   loading: boolean;
+  hasFailed: boolean;
   onPressSingleConversation: (conversation: ConversationRecord) => void;
 }
 
@@ -20,6 +22,7 @@ export function SourcesList({
   conversationsList = [],
   faqsList = [],
   loading,
+  hasFailed,
   onPressSingleConversation,
 }: SourcesListProps) {
   const { height } = useWindowDimensions();
@@ -28,6 +31,7 @@ export function SourcesList({
       <Text size={20} weight={600} color={colors.heading} accessibilityRole="header">
         AI used these sources to suggest the reply
       </Text>
+      {hasFailed && <LoadFailure />}
       {loading ? (
         <Spinner />
       ) : (

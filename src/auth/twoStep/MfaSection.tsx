@@ -3,6 +3,7 @@ import { colors, radii, spacing, touchTarget } from "@/foundation/theme/tokens";
 import { GenericVmButton } from "@/foundation/ui/buttons/GenericVmButton";
 import { MobileNumberInput } from "@/foundation/ui/inputs/MobileNumberInput";
 import { Text } from "@/foundation/ui/Text";
+import { LoadFailure } from "@/foundation/ui/widgets/parts";
 import { CommonModal, type CommonModalContent } from "./CommonModal";
 import { CustomCodeField } from "./CustomCodeField";
 import { maskedPhone } from "./maskedPhone";
@@ -14,6 +15,8 @@ export function MfaSection() {
   if (mfa.mfaStatusLoading) {
     return <View accessible role="progressbar" aria-label="Loading" style={styles.placeholder} />;
   }
+
+  if (mfa.hasMfaStatusFailed) return <LoadFailure />;
 
   const existingPhone = mfa.mfaStatus?.phone ?? "";
   const codeStep = {

@@ -28,7 +28,7 @@ const SUCCESS_TEXTS = {
 /** Turns two-step verification on, moves it to another number, or turns it off. */
 export function useMfaData() {
   const accessToken = useAppSelector(({ auth }) => (auth.token ? auth.token.access : ""));
-  const { mfaStatus, mfaStatusLoading, getMfaStatus } = useGetMfaStatus();
+  const { mfaStatus, mfaStatusLoading, hasMfaStatusFailed, getMfaStatus } = useGetMfaStatus();
   const dialog = useModalStates();
   const [step, setStep] = useState<MfaStep>("number");
   const [getCodeLoading, setCodeLoading] = useState(false);
@@ -111,6 +111,7 @@ export function useMfaData() {
   return {
     mfaStatus,
     mfaStatusLoading,
+    hasMfaStatusFailed,
     step,
     isDialogOpen: dialog.isModalOpen,
     openMfaCodeModal: () => open("number"),

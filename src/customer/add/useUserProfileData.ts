@@ -10,6 +10,7 @@ import type { PersonRecord } from "@/foundation/records/person";
 import { renderErrorToast } from "@/foundation/toasts";
 import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { useOnChange } from "@/foundation/ui/hooks/useOnChange";
+import { retryFailedWidgets } from "@/foundation/ui/lists/useAttempts";
 import { countOverlays } from "@/foundation/ui/overlays/overlays";
 import { useModalStates } from "@/foundation/ui/overlays/useModalStates";
 import { runningTasks, unlessRunning } from "@/foundation/unlessRunning";
@@ -58,7 +59,11 @@ export function useUserProfileData({
   const { id = "", type } = creator;
   const dispatch = useAppDispatch();
   const { outboundSmsEnabled } = useGetSmsIntegrations();
-  const { list: openConversations, loading: isLoadingConversations } = useGetConversations(creator);
+  const {
+    list: openConversations,
+    loading: isLoadingConversations,
+    hasFailed: areConversationsUnknown,
+  } = useGetConversations(creator);
   const fields = useContactFields();
   // A conversation must go to the address that the profile shows by now.
   useLiveEvents({ UPDATE_LEAD: (change) => setCreator(afterChange(change)) });
@@ -85,7 +90,12 @@ export function useUserProfileData({
   /** A channel that waits for the open conversations, and how many layers lay over the screen then. */
   const [waiting, setWaiting] = useState<{ channel: Channel; overlays: number }>();
   useOnChange(isLoadingConversations, () => {
+    if (isLoadingConversations) return;
     setWaiting(undefined);
+    if (areConversationsUnknown) {
+      if (waiting) renderErrorToast();
+      return;
+    }
     // Not over what the agent has opened meanwhile.
     if (waiting && countOverlays() <= waiting.overlays) offerOpenConversations(waiting.channel);
   });
@@ -98,8 +108,9 @@ export function useUserProfileData({
     } else if (!creator[name]) {
       renderErrorToast({ description: missing });
       setIncomplete(pressed);
-    } else if (isLoadingConversations) {
+    } else if (isLoadingConversations || areConversationsUnknown) {
       setWaiting({ channel: pressed, overlays: countOverlays() });
+      retryFailedWidgets();
     } else offerOpenConversations(pressed);
   };
 

@@ -1,6 +1,7 @@
-import { useEffect, useState } from "react";
+import { useState } from "react";
 import { STATUS_TYPE_OPEN_VALUE } from "@/foundation/constants";
-import type { ConversationRecord, CreatorRecord } from "@/foundation/records/conversation";
+import type { CreatorRecord } from "@/foundation/records/conversation";
+import { useFirstLoad } from "@/foundation/ui/lists/useFirstLoad";
 import { fetchConversationsOf } from "@/services/models/inboxConversation";
 
 type Customer = Pick<CreatorRecord, "id" | "type">;
@@ -11,12 +12,9 @@ export async function getOpenConversations(customer: Customer) {
   return page?.conversation ?? [];
 }
 
-/** The open conversations of the customer that it is first given; none where they cannot be loaded. */
+/** The open conversations of the customer that it is first given. */
 export function useGetConversations(creator: Customer) {
-  const [{ id, type }] = useState(creator);
-  const [list, setList] = useState<ConversationRecord[]>();
-  useEffect(() => {
-    getOpenConversations({ id, type }).then(setList, () => setList([]));
-  }, [id, type]);
-  return { list: list ?? [], loading: !list };
+  const [customer] = useState(creator);
+  const { isLoading, hasFailed, result } = useFirstLoad(() => getOpenConversations(customer));
+  return { list: result ?? [], loading: isLoading, hasFailed };
 }

@@ -11,8 +11,10 @@ import { colors, spacing, touchTarget } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { ListNotice } from "@/foundation/ui/lists/ListNotice";
+import { useFirstLoad } from "@/foundation/ui/lists/useFirstLoad";
 import { Spinner } from "@/foundation/ui/loaders/Spinner";
 import { Text } from "@/foundation/ui/Text";
+import { LoadFailure } from "@/foundation/ui/widgets/parts";
 import { workFor } from "@/foundation/workFor";
 import { PageView } from "@/platform/PageView";
 import { Message } from "@/services/models/message";
@@ -27,7 +29,8 @@ const STEP_MS = 8;
 export function ShowHTMLModal({ route, navigation }: StackScreenProps<RootRoutes, "HTMLModal">) {
   const goBack = useGoBack();
   const { text, otherDetails } = route.params?.currentMessage ?? {};
-  const file = useStoredFile(otherDetails?.s3ReferenceURL);
+  const key = otherDetails?.s3ReferenceURL;
+  const stored = useFirstLoad(async () => (key ? Message.fileDownload(key) : ""));
   const [hasEnded, setEnded] = useState(false);
   const [hasSlidIn, setSlidIn] = useState(false);
   useEffect(
@@ -37,12 +40,14 @@ export function ShowHTMLModal({ route, navigation }: StackScreenProps<RootRoutes
       }),
     [navigation],
   );
-  const mail = file || otherDetails?.htmlValue;
-  const html = usePage(file === undefined ? undefined : mail || linkedText(text));
+  const mail = stored.result || otherDetails?.htmlValue;
+  const html = usePage(stored.isLoading ? undefined : mail || linkedText(text));
   const isLong = (html ?? "").length > SHOWN_AT_ONCE;
   return (
     <SafeAreaView style={styles.screen}>
       <View style={styles.page}>
+        {/* What follows is only the beginning. */}
+        {stored.hasFailed && <LoadFailure />}
         {html === undefined || (isLong && !hasSlidIn) ? (
           <Spinner />
         ) : hasEnded ? (
@@ -90,19 +95,6 @@ function usePage(mail: string | undefined): string | undefined {
     return () => clearTimeout(next);
   }, [mail]);
   return page?.mail === mail ? page?.html : undefined;
-}
-
-/** Nothing while it is on its way; the empty text when there is none or it cannot be had. */
-function useStoredFile(key: string | undefined): string | undefined {
-  const [loaded, setLoaded] = useState<{ key: string; text: string }>();
-  useEffect(() => {
-    if (!key) return;
-    Message.fileDownload(key)
-      .catch(() => "")
-      .then((text) => setLoaded({ key, text: text ?? "" }));
-  }, [key]);
-  if (!key) return "";
-  return loaded?.key === key ? loaded.text : undefined;
 }
 
 const styles = StyleSheet.create({

@@ -1,4 +1,4 @@
-import { useEffect, useState } from "react";
+import { useState } from "react";
 import { StyleSheet, View } from "react-native";
 import {
   openingConversation,
@@ -13,13 +13,14 @@ import { GenericAvatar } from "@/foundation/ui/avatars/GenericAvatar";
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { Divider } from "@/foundation/ui/Divider";
 import { useObservable } from "@/foundation/ui/hooks/useObservable";
+import { useFirstLoad } from "@/foundation/ui/lists/useFirstLoad";
 import { Spinner } from "@/foundation/ui/loaders/Spinner";
 import { GreenBanner } from "@/foundation/ui/marks/CustomBanner";
 import { GetConversationIcon } from "@/foundation/ui/marks/GetConversationIcon";
 import { SvgIcon } from "@/foundation/ui/SvgIcon";
 import { Text } from "@/foundation/ui/Text";
 import { Attribute } from "@/foundation/ui/widgets/attributeRows";
-import { WidgetContainer, WidgetLinkButton } from "@/foundation/ui/widgets/parts";
+import { LoadFailure, WidgetContainer, WidgetLinkButton } from "@/foundation/ui/widgets/parts";
 import { ContentLoader } from "@/foundation/ui/widgets/placeholders";
 import { ConversationProperties } from "@/services/models/conversationProperties";
 import { useAppSelector } from "@/store/hooks";
@@ -43,7 +44,10 @@ export function ConvoWidgetCard({
   onClose,
 }: ConvoWidgetCardProps) {
   const { id } = conversation;
-  const properties = useProperties(id);
+  const properties = useFirstLoad(async (): Promise<Properties> => {
+    const { data } = await ConversationProperties.getConversationProperties({ id });
+    return data?.[0] ?? {};
+  });
   const [isExpanded, setIsExpanded] = useState(false);
   const pushConversation = usePushConversation(creatorData, onClose);
   const isOpening = useObservable(openingConversation, (opening) => opening?.id === id);
@@ -74,10 +78,14 @@ export function ConvoWidgetCard({
       {isExpanded && (
         <>
           <Divider />
-          {properties ? (
-            <Details conversation={conversation} properties={properties} open={open} />
-          ) : (
-            <ContentLoader />
+          {properties.isLoading && <ContentLoader />}
+          {properties.hasFailed && (
+            <View style={styles.failure}>
+              <LoadFailure />
+            </View>
+          )}
+          {properties.result && (
+            <Details conversation={conversation} properties={properties.result} open={open} />
           )}
         </>
       )}
@@ -85,19 +93,8 @@ export function ConvoWidgetCard({
   );
 }
 
+/** The values of a conversation's properties. */
 type Properties = Record<string, unknown>;
-
-/** The values of the conversation's properties; nothing while they are loading. */
-function useProperties(id: string): Properties | undefined {
-  const [properties, setProperties] = useState<Properties>();
-  useEffect(() => {
-    ConversationProperties.getConversationProperties({ id }).then(
-      ({ data }) => setProperties(data?.[0] ?? {}),
-      () => setProperties({}),
-    );
-  }, [id]);
-  return properties;
-}
 
 interface SummaryProps {
   conversation: ConversationRecord;
@@ -207,6 +204,7 @@ const styles = StyleSheet.create({
     borderRadius: radii.sm,
     backgroundColor: colors.background,
   },
+  failure: { paddingHorizontal: spacing.md },
   details: { paddingBottom: spacing.sm },
   detailsHeader: {
     minHeight: touchTarget,
