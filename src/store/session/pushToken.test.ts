@@ -91,3 +91,15 @@ test.each(["request", "answer"] as const)(
     expect(receivers()).toEqual(["agent-ann"]);
   },
 );
+
+test("whoever comes between ends only their own pushes: those of the agent before them end later", async () => {
+  await leaveOffline();
+  // The service is back, and Firebase is not.
+  phone.isOnline = false;
+  await signInToDemo("ben");
+  await register().catch(() => {});
+  await store.dispatch(signOut());
+  phone.isOnline = true;
+  await store.dispatch(discardLeftToken());
+  expect(receivers()).toEqual([]);
+});

@@ -78,12 +78,14 @@ interface UserState {
   /** The push token last registered, or "signingOut" after a sign-out. */
   fcmToken: string;
   /**
-   * The agent whose pushes may arrive on this phone, or "signingOut" where they have left and the service
-   * may not know.
+   * The agent whose pushes may arrive on this phone, with "signingOut" before them where they have left and
+   * the service may not know.
    */
   registeredFor: string;
   setFCMToken: LoadState;
 }
+
+const leaving = (id: string) => `${SIGNING_OUT} ${id}`;
 
 const initialState: UserState = { fcmToken: "", registeredFor: "", setFCMToken: idle };
 
@@ -99,10 +101,14 @@ export const userReducer = createReducer(initialState, (builder) => {
   builder
     .addMatcher(setFCMToken.pending.match, (state, { meta: { arg } }) => {
       // The service may do it, and the answer get lost.
-      state.registeredFor = arg.action === "remove" ? SIGNING_OUT : arg.id;
+      if (arg.action !== "remove") state.registeredFor = arg.id;
+      // Who has left before is still to be got rid of: a later agent cannot speak for them.
+      else if (["", arg.id].includes(state.registeredFor)) state.registeredFor = leaving(arg.id);
     })
     .addMatcher(setFCMToken.fulfilled.match, (state, { meta: { arg } }) => {
-      if (arg.action === "remove") state.registeredFor = "";
+      if (arg.action === "remove" && state.registeredFor === leaving(arg.id)) {
+        state.registeredFor = "";
+      }
     })
     .addMatcher(discarded.match, (state) => {
       state.registeredFor = "";
