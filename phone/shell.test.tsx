@@ -105,6 +105,27 @@ test("a notification names its conversation, and the service says who gets the r
   expect(JSON.stringify(opened)).not.toContain("eve@evil.test");
 });
 
+test("what comes late takes no place of a conversation that the agent has opened since", async () => {
+  await startSignedIn();
+  const answer = Promise.withResolvers<void>();
+  const operation = "getConversationWithCreatorDetailV2";
+  demo.commands.fault({ operation, until: answer.promise });
+  const isOnItsWay = () => appStore().getState().deepLink.loading;
+  const [row] = await screen.findAllByTestId("conversation-row");
+  if (!row) throw new Error("The inbox is empty");
+  await act(() =>
+    phone.openLink(`${process.env.EXPO_PUBLIC_APP_ORIGIN}/?id=${firstOf(tidewick).id}`),
+  );
+  await fireEvent.press(row);
+  await waitFor(() => expect(routeName()).toBe("Conversation"));
+  const opened = homeRoutes().at(-1)?.key;
+
+  expect(isOnItsWay()).toBe(true);
+  await act(() => answer.resolve());
+  await waitFor(() => expect(isOnItsWay()).toBe(false));
+  expect(homeRoutes().at(-1)?.key).toBe(opened);
+});
+
 test("the app's own notification and a link take the place of what is open", async () => {
   await startSignedIn();
   const { data, id } = firstOf(tidewick);

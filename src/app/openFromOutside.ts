@@ -1,5 +1,6 @@
 import type { useGoToConversation } from "@/customer/conversations/useGoToConversation";
 import { CONVO_DOESNT_EXIST } from "@/foundation/constants";
+import { openScreenInHome } from "@/foundation/navigation/navigationRef";
 import { createTurns } from "@/foundation/newestRequest";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import { renderErrorToast } from "@/foundation/toasts";
@@ -24,13 +25,15 @@ const takeTurn = createTurns();
 
 /**
  * The one way from a link or a notification to its conversation, through a switch of the workspace
- * where that is needed. Of several that are under way, the one that the agent pressed last opens.
+ * where that is needed. Of several that are under way, the one that the agent pressed last opens, and none
+ * takes the place of a screen that they have opened meanwhile.
  */
 export async function openFromOutside(
   findDestination: () => Promise<Destination | undefined>,
   goToConversation: ReturnType<typeof useGoToConversation>,
 ): Promise<void> {
   const isNewest = takeTurn();
+  const openBefore = openScreenInHome();
   try {
     const destination = await findDestination();
     if (!destination || !isNewest()) return;
@@ -43,7 +46,10 @@ export async function openFromOutside(
     if (!(await store.dispatch(enterWorkspace(destination.tenantId, ask)))) return;
 
     const session = sessionId(store.getState());
-    const isWanted = () => isNewest() && sessionId(store.getState()) === session;
+    const isWanted = () =>
+      isNewest() &&
+      sessionId(store.getState()) === session &&
+      [openBefore, undefined].includes(openScreenInHome());
     if (!(await workspaceLoaded())) return;
     const firstPage = destination.id ? askForNewestMessages(destination.id) : undefined;
     const conversation = await asked?.catch((failure) => {

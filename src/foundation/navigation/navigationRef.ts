@@ -74,6 +74,9 @@ function uncoverHome() {
 const rootState = () => (navigationRef.isReady() ? navigationRef.getRootState() : undefined);
 const homeState = () => rootState()?.routes.find(({ name }) => name === "Main")?.state;
 
+/** The key of the screen that the agent has opened over the tabs last, if one is open. */
+export const openScreenInHome = (): string | undefined => homeState()?.routes.slice(1).at(-1)?.key;
+
 /** Closes screens of the home stack, wherever they lie in it. The second key is that of the screen above. */
 export function closeInHome(isUnwanted: (routeKey: string, above: string) => boolean): void {
   const home = homeState();
