@@ -101,6 +101,29 @@ test("the editor grows with its text, and a double tap sends all of it once", as
   await expect(button(page, "Send")).toBeHidden();
 });
 
+test("on a small phone with its keyboard up three lines and Send stay in sight, whatever the head holds", async ({
+  page,
+  app,
+}) => {
+  await startWriting(page, app);
+  await page.keyboard.type("\n".repeat(9));
+  const isAllInSight = async () => {
+    await expect(button(page, "Send")).toBeInViewport({ ratio: 1 });
+    await expect.poll(() => editorHeight(page)).toBeGreaterThanOrEqual(84);
+  };
+  await page.setViewportSize({ width: 360, height: 310 });
+  await isAllInSight();
+  // The text gives way first.
+  await expect(page.getByLabel("To", { exact: true })).toBeInViewport({ ratio: 1 });
+
+  await button(page, "Expand composer").click();
+  await page.getByLabel("Cc", { exact: true }).click();
+  for (let count = 0; count < 9; count++) await page.keyboard.type(`${count}@example.com,`);
+  await expect(button(page, "8@example.com")).toBeAttached();
+  await isAllInSight();
+  await expect(page.getByLabel("Cc", { exact: true })).toBeInViewport();
+});
+
 test("addresses that are still being typed go with the mail", async ({ page, app }) => {
   const { replies } = await startWriting(page, app);
   await page.keyboard.type("For your records");

@@ -1,7 +1,7 @@
 import { type Ref, useImperativeHandle, useRef, useState } from "react";
 import { StyleSheet, View } from "react-native";
 import { triggerHapticFeedback } from "@/foundation/constants";
-import { spacing } from "@/foundation/theme/tokens";
+import { colors, spacing } from "@/foundation/theme/tokens";
 import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { useOnChange } from "@/foundation/ui/hooks/useOnChange";
 import { useGetOwnerDetails, useRolesAndAbilites } from "@/services/abilities/useAbilities";
@@ -39,6 +39,9 @@ const PAGE_STYLES = [
     .ql-container { -webkit-mask-image: linear-gradient(#0000 11px, #000 14px 37px, #0000 40px); }
   }`,
 ];
+
+/** So much of the text stays in sight, whatever the head holds. */
+const THREE_LINES = 84;
 
 export interface EditorHandle {
   /**
@@ -87,7 +90,12 @@ export function Editor({ ref, ...host }: ComposerHost & { ref?: Ref<EditorHandle
       <SwipeArea
         {...swipes}
         minVelocity={1000}
-        style={[styles.row, isFull ? styles.text : [styles.yielding, { height: host.minHeight }]]}
+        style={[
+          styles.row,
+          (areas.to || host.isNewConversation) && styles.belowHead,
+          isFull ? styles.fill : [styles.yieldingFirst, { height: host.minHeight }],
+          { minHeight: isFull ? THREE_LINES : Math.min(host.minHeight, THREE_LINES) },
+        ]}
       >
         {areas.plusButton && (
           <View style={styles.plus}>
@@ -142,10 +150,11 @@ export function Editor({ ref, ...host }: ComposerHost & { ref?: Ref<EditorHandle
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  // On a small phone with its keyboard up, head and text give way and Send stays in sight.
+  // On a small phone with its keyboard up, the text gives way, then the head, and Send stays in sight.
   yielding: { flexShrink: 1 },
-  // Three lines stay in sight, whatever the head holds.
-  text: { flex: 1, minHeight: 84 },
+  yieldingFirst: { flexShrink: 1000 },
   row: { flexDirection: "row" },
+  // Covers the line that ends the head, and stands for it where the head is cut off.
+  belowHead: { boxShadow: `0 -${StyleSheet.hairlineWidth}px 0 ${colors.divider}` },
   plus: { justifyContent: "center", marginLeft: spacing.xs, marginRight: -spacing.sm, zIndex: 1 },
 });

@@ -35,7 +35,10 @@ interface EditorHeadProps {
   sender: Sender;
 }
 
-/** What stands above the text, and scrolls where it would take too much of a small screen. The lines of a mail's head live on while they are hidden. */
+/**
+ * What stands above the text, and scrolls where it would take too much of a small screen. The lines of a
+ * mail's head live on while they are hidden.
+ */
 export function EditorHead({ ref, host, areas, composer, sender }: EditorHeadProps) {
   const { currentChannel, isFull } = host;
   const state = useObservable(composer);

@@ -127,7 +127,7 @@ export function NewConvoAutoComplete({
 
 /** With half a row in sight the list shows that it goes on. */
 function endAmidRow(room: number, row: number): number {
-  return row > 0 && row < room ? (Math.floor(room / row - 0.5) + 0.5) * row : room;
+  return row > 0 && row < room ? (Math.max(1, Math.floor(room / row - 0.5)) + 0.5) * row : room;
 }
 
 function Suggestion({ person }: { person: RecipientSuggestion }) {

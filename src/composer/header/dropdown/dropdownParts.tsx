@@ -1,7 +1,7 @@
-import type { ComponentType, ReactElement, ReactNode } from "react";
+import { type ComponentType, Fragment, type ReactElement, type ReactNode } from "react";
 import {
-  FlatList,
-  type FlatListProps,
+  ScrollView,
+  type ScrollViewProps,
   type StyleProp,
   StyleSheet,
   type TextStyle,
@@ -76,7 +76,7 @@ export interface ListOptions<Item> {
   EmptyResultComponent?: ReactElement;
   emptyResultText?: string;
   ItemSeparatorComponent?: ComponentType;
-  flatListProps?: Partial<FlatListProps<Item>>;
+  flatListProps?: ScrollViewProps;
   suggestionsListContainerStyle?: StyleProp<ViewStyle>;
   suggestionsListTextStyle?: StyleProp<TextStyle>;
 }
@@ -97,34 +97,36 @@ export function Dropdown<Item extends SuggestionItem>({
   onChoose,
   ...options
 }: DropdownProps<Item>) {
+  const Line = options.ItemSeparatorComponent ?? Separator;
   return (
     <View style={[styles.list, place, options.suggestionsListContainerStyle]} {...keepsFocus}>
-      <FlatList
-        data={items}
-        keyExtractor={({ id }) => id}
-        renderItem={({ item }) => (
-          <Tappable onPress={() => onChoose(item)}>
-            {options.renderItem ? (
-              options.renderItem(item, typed)
-            ) : (
-              <ScrollViewListItem
-                title={item.title}
-                typed={typed}
-                style={options.suggestionsListTextStyle}
-              />
-            )}
-          </Tappable>
-        )}
-        ItemSeparatorComponent={options.ItemSeparatorComponent ?? Separator}
-        ListEmptyComponent={
-          options.EmptyResultComponent ?? <NothingFound text={options.emptyResultText} />
-        }
+      {/* React Native allows no recycling list in a form that scrolls. */}
+      <ScrollView
         keyboardDismissMode="on-drag"
         keyboardShouldPersistTaps="handled"
         nestedScrollEnabled
         style={{ maxHeight }}
         {...options.flatListProps}
-      />
+      >
+        {items.map((item, place) => (
+          <Fragment key={item.id}>
+            {place > 0 && <Line />}
+            <Tappable onPress={() => onChoose(item)}>
+              {options.renderItem ? (
+                options.renderItem(item, typed)
+              ) : (
+                <ScrollViewListItem
+                  title={item.title}
+                  typed={typed}
+                  style={options.suggestionsListTextStyle}
+                />
+              )}
+            </Tappable>
+          </Fragment>
+        ))}
+        {items.length === 0 &&
+          (options.EmptyResultComponent ?? <NothingFound text={options.emptyResultText} />)}
+      </ScrollView>
     </View>
   );
 }
