@@ -62,6 +62,10 @@ test("at the top new conversations show; further down the thumb keeps its row", 
   const { length: open, 0: first, 8: ninth } = openConversations(app);
   customerStarts({ text: "Hello?" });
   await expect(row(page, "Hello?")).toBeInViewport();
+  // A finger seldom leaves a list exactly at its top.
+  await drag(page, { x: 200, y: 500 }, { x: 200, y: 450 });
+  customerStarts({ text: "A little below" });
+  await expect(row(page, "A little below")).toBeInViewport();
 
   await readOn(page);
   const held = row(page, "Question 5.");
@@ -70,9 +74,22 @@ test("at the top new conversations show; further down the thumb keeps its row", 
   for (const { id: conversationId } of [first, ninth].flatMap((one) => one ?? [])) {
     customerWrites({ conversationId, text: "Still waiting" });
   }
-  await expect(button(page, `All (${open + 2})`)).toBeVisible();
+  await expect(button(page, `All (${open + 3})`)).toBeVisible();
   await page.waitForTimeout(300);
   expect(await heightOf(held)).toBe(height);
+});
+
+test("another choice begins at its top, with one page", async ({ page, app }) => {
+  await expect(async () => {
+    await readOn(page);
+    await expect(row(page, "Question 24.")).toBeInViewport({ timeout: 300 });
+  }).toPass({ intervals: [0] });
+  app.demo.requests.length = 0;
+  app.demo.commands.fault({ path: LIST, delay: 400 });
+  await page.getByRole("button", { name: "Sort by: Newest" }).click();
+  await page.getByRole("radio", { name: "Oldest" }).click();
+  await expect(row(page, openConversations(app).at(-1)?.subject ?? "")).toBeInViewport();
+  expect(pages(app)).toHaveLength(1);
 });
 
 test("a tab shows its part, in the order that is chosen meanwhile", async ({ page, app }) => {

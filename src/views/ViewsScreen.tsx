@@ -2,6 +2,7 @@ import { useIsFocused } from "@react-navigation/native";
 import { useEffect, useState } from "react";
 import { StyleSheet, useWindowDimensions, View } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
+import { oncePerBurst } from "@/foundation/debounce";
 import { navigate } from "@/foundation/navigation/navigationRef";
 import type { ViewRecord } from "@/foundation/records/view";
 import { colors, spacing } from "@/foundation/theme/tokens";
@@ -19,6 +20,7 @@ import { idle } from "@/store/asyncAction";
 import { selectView } from "@/store/filters/actions";
 import { getCustomViews } from "@/store/filters/customViews";
 import { useAppDispatch, useAppSelector } from "@/store/hooks";
+import { hearEvents } from "@/store/live/liveEvents";
 import { getCurrentUser } from "@/store/session/workspaceData";
 import { useStartupLoad } from "@/store/startup/useStartupLoad";
 import { ArrangeViews } from "./arranging/ArrangeViews";
@@ -29,6 +31,9 @@ import { selectBuiltInViews, selectViewGroups } from "./groups/selectViewGroups"
 import { EditModeLabel, SaveChangesButton, ViewsActionButton } from "./rows/actionButtons";
 import { ViewItem } from "./rows/ViewItem";
 import { ViewList } from "./rows/ViewList";
+
+/** Whatever happens to a conversation may change the numbers of a dozen views. */
+const BURST_MS = 1000;
 
 const TASK = "arrange the views";
 /** The shorter side of the smallest tablets. */
@@ -50,13 +55,17 @@ export function ViewsScreen() {
   if (isEditing && !isFocused) setIsEditing(false);
   useInboxBadge();
 
+  const refreshes = useAppSelector(({ system }) => system.triggertRefresh);
   const { fetchViewsCounts } = useFetchViewsCounts();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a reconnection is a reason to ask
   useEffect(() => {
-    if (isFocused) fetchViewsCounts(groups, allSystemViews);
-  }, [isFocused, groups, allSystemViews, fetchViewsCounts]);
+    if (!isFocused) return;
+    const count = () => fetchViewsCounts(groups, allSystemViews);
+    count();
+    return hearEvents(oncePerBurst(count, BURST_MS));
+  }, [isFocused, groups, allSystemViews, fetchViewsCounts, refreshes]);
 
   // Nobody tells of the views that colleagues change, nor of what the agent arranges on another phone.
-  const refreshes = useAppSelector(({ system }) => system.triggertRefresh);
   // biome-ignore lint/correctness/useExhaustiveDependencies: a reconnection is a reason to ask
   useEffect(() => {
     if (!isFocused) return;

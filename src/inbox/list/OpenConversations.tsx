@@ -65,12 +65,14 @@ export function OpenConversations({ map, status, activeTab }: OpenConversationsP
   const [size, onLayout] = useComponentSize();
   const isSelecting = useAppSelector(({ conversationList }) => conversationList.multiSelectActive);
   const { gesture, swipes } = useRowSwipes();
+  const choice = useChoice();
   const areRowsSeen = useSeen(rows.length > 0);
   return (
     <View onLayout={onLayout} style={styles.list}>
       <GestureDetector gesture={gesture}>
         <View {...onTouch(() => swipes.touch())} style={styles.list}>
           <FlashList<Item>
+            key={choice}
             data={[TOP, ...rows]}
             keyExtractor={keyOf}
             getItemType={typeOf}
@@ -111,6 +113,19 @@ export function OpenConversations({ map, status, activeTab }: OpenConversationsP
       {sheets}
     </View>
   );
+}
+
+/**
+ * Another number for each other choice of conversations. Its list begins at the top: the one before it
+ * would hold on to where the agent has scrolled it.
+ */
+function useChoice(): number {
+  const filters = useAppSelector((state) => state.filters.selectedFilters);
+  const sortBy = useAppSelector((state) => state.filters.sortBy);
+  const [choice, setChoice] = useState({ filters, sortBy, number: 0 });
+  if (choice.filters !== filters || choice.sortBy !== sortBy)
+    setChoice({ filters, sortBy, number: choice.number + 1 });
+  return choice.number;
 }
 
 /** Whether something has been on the screen for a frame. */

@@ -63,6 +63,10 @@ const handlers: Handlers = {
       assignee: record.assignee ?? UNASSIGNED,
       status: record.status ?? STATUS_TYPE_OPEN_VALUE,
       priority: record.priority ?? CONVERSATION_LOW_PRIORITY,
+      // Left out, they would pass for unknown.
+      tags: record.tags ?? [],
+      mentions: record.mentions ?? [],
+      draftSenderIds: record.draftSenderIds ?? [],
     };
     const withLead = async () => {
       // A visitor without a name is waiting all the same.

@@ -30,6 +30,7 @@ test.each<[string, boolean, FilterCondition[], Partial<ConversationRecord>?]>([
   ["a customer", true, [is("creatorInfo.userType", "customer")]],
   ["a brand by its address", false, [is("appClientId", "x"), is("email", "hello@shop.test")]],
   ["neither store nor address", true, [is("appClientId", "x"), is("email", "y")]],
+  ["a chat of another store", true, [is("appClientId", "x"), is("email", "y")], { email: "" }],
   ["answered", true, AWAITING_REPLY_VIEW.filters],
   ["waiting", false, AWAITING_REPLY_VIEW.filters, { lastMessageSenderType: "customer" }],
   ["not in the trash", true, TRASH_VIEW.filters],

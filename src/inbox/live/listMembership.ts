@@ -40,27 +40,29 @@ export function contradicts(
   conversation: ConversationRecord,
   conditions: readonly FilterCondition[],
 ): boolean {
-  const unmet = conditions.filter((condition) => isUnmet(conversation, condition));
-  return unmet.some(({ property }) => {
-    const alternatives = ALTERNATIVES.find((group) => group.includes(property));
-    const others = conditions.filter((other) => alternatives?.includes(other.property));
-    return others.every((other) => unmet.includes(other));
+  return conditions.some((condition) => {
+    if (meets(conversation, condition) !== false) return false;
+    const names = ALTERNATIVES.find((group) => group.includes(condition.property));
+    const others = conditions.filter(({ property }) => names?.includes(property));
+    return !others.some((other) => meets(conversation, other));
   });
 }
 
-function isUnmet(
+/** Nothing where the record does not say. */
+function meets(
   conversation: ConversationRecord,
   { property, values, operator, valueType }: FilterCondition,
-): boolean {
+): boolean | undefined {
   const answer = ANSWERS[property]?.(conversation);
   const wanted: unknown[] = [values ?? []].flat();
-  if (answer === undefined || (property === "assignee" && wanted.includes(ALL))) return false;
+  if (property === "assignee" && wanted.includes(ALL)) return true;
+  if (answer === undefined) return undefined;
   if (valueType === "range")
-    return isOutside(readTime(String(answer)), wanted[0] as Partial<DateRangeValue>);
+    return !isOutside(readTime(String(answer)), wanted[0] as Partial<DateRangeValue>);
   const isFound = wanted.some((one) =>
     Array.isArray(answer) ? answer.includes(one) : answer === one,
   );
-  return operator === "not_equal" ? isFound : !isFound;
+  return operator === "not_equal" ? !isFound : isFound;
 }
 
 function isOutside(time: number, { operator, values = [] }: Partial<DateRangeValue>): boolean {
