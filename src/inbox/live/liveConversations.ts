@@ -8,7 +8,7 @@ type Listener = (conversation: InboxConversation) => void;
 
 /** A conversation that has been asked for. */
 interface Arrival {
-  /** What has happened to it since, where the map has it not yet. */
+  /** What has happened to it since, for one that the map had not yet. */
   changes: Change[];
   listeners: Listener[];
 }
@@ -143,7 +143,7 @@ export class LiveConversations {
       this.map.update((conversations) => {
         conversations[id] = now ? takeNewer(before, now, withMore(record, now)) : record;
       });
-      if (!now) for (const change of arrival.changes) this.change(id, change);
+      if (!before) for (const change of arrival.changes) this.change(id, change);
       for (const listener of listeners) this.whenHere(id, listener);
     }
     this.ask();
