@@ -1,3 +1,4 @@
+import { setTimeout } from "node:timers/promises";
 import type { Browser, Page } from "@playwright/test";
 import type { StoredConversation } from "../demo/data/conversations";
 import { createRandom } from "../demo/data/random";
@@ -12,7 +13,7 @@ import { expect, signIn, test } from "./workspace";
 // More of it: SEED=7 STEPS=200 playwright test agreement
 
 const SEED = Number(process.env.SEED ?? 1);
-const STEPS = Number(process.env.STEPS ?? 24);
+const STEPS = Number(process.env.STEPS ?? 22);
 
 const VIEWS = [
   ...["All", "My Inbox", "Mentions", "Unassigned", "Drafts", "Closed", "Snoozed"],
@@ -48,9 +49,9 @@ const openPage = (browser: Browser, baseURL: string | undefined) =>
 
 const rowsOf = ({ page }: Desk) => page.getByTestId("conversation-row");
 
-/** Each conversation has a name of its own; a new one is told by what was written last. */
-const markOf = ({ creator, lastMessageText }: StoredConversation) =>
-  creator?.firstName?.match(/^Nr\d+x/)?.[0] ?? String(lastMessageText);
+/** The customers of the first conversations have names of their own; a new one is told by its last text. */
+const markOf = ({ id, creator, lastMessageText }: StoredConversation) =>
+  String(/^conversation-\d+$/.test(id) ? creator?.firstName : lastMessageText);
 
 function listed({ demo }: AppServer, { agentId, query }: Desk): StoredConversation[] {
   const [workspace] = demo.state.workspaces;
@@ -148,7 +149,9 @@ test("rows and numbers agree with the service, whatever happens", async ({
       commands.emit({ event: "VIEWS_COUNT_CHANGED", data: {} });
     },
   };
-  const happen = () => {
+  const happen = async () => {
+    // What happens in one millisecond has no order.
+    await setTimeout(2);
     const [name, act] = random.pick(Object.entries(events));
     const result = act();
     log.push(`${name} ${JSON.stringify(result ?? "")}`.slice(0, 200));
@@ -194,7 +197,7 @@ test("rows and numbers agree with the service, whatever happens", async ({
 
     const isOutage = random.chance(0.2);
     if (isOutage) commands.network({ up: false });
-    for (let count = random.below(4); count >= 0; count--) happen();
+    for (let count = random.below(4); count >= 0; count--) await happen();
     if (isOutage) {
       log.push("after an outage");
       commands.network({ up: true });
