@@ -11,7 +11,7 @@ import {
   topicsReducer,
 } from "./catalogue/catalogue";
 import { conversationsReducer } from "./conversations/conversationsSlice";
-import { followMerged } from "./conversations/merging";
+import { hearOfMerges } from "./conversations/merging";
 import { recoverUnsentMessages } from "./conversations/unsentMessages";
 import { editorReducer } from "./editor/editorSlice";
 import { filtersReducer } from "./filters/filtersSlice";
@@ -96,9 +96,6 @@ export const store = configureStore({
 export const persistor = createPersistor(store, storage);
 persistor.restoring.then(() => store.dispatch(recoverUnsentMessages()));
 
-hearEvents(({ eventType, eventData }) => {
-  if (eventType === "CONVERSATIONS_MERGED")
-    store.dispatch(followMerged(eventData.mergeableConversationIds ?? []));
-});
+hearEvents((event) => store.dispatch(hearOfMerges(event)));
 setStore(store);
 refreshSessionWith(() => store.dispatch(refreshSession()));

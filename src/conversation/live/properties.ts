@@ -2,7 +2,8 @@ import type { ConversationRecord, CreatorRecord } from "@/foundation/records/con
 import { takeNewer } from "@/foundation/takeNewer";
 import { Conversation } from "@/services/models/conversation";
 import { Order } from "@/services/models/order";
-import { askAfter } from "@/store/conversations/merging";
+import { askAfter, customerOf } from "@/store/conversations/merging";
+import { customerChanged } from "@/store/editor/drafts";
 import { creatorIdOf, customerIdOf, namedLastOrder, startedBy } from "@/store/properties/creator";
 import {
   fetchCurrentConversationProperties,
@@ -22,7 +23,9 @@ function loadCustomer({ dispatch, get }: OpenConversation): void {
 /** A visitor has turned out to be somebody: nothing of whom the conversation had may stay. */
 export function changeCustomer(conversation: OpenConversation, creator?: CreatorRecord): void {
   if (!creator) return;
+  const ids = [customerIdOf(conversation.get().conversationDetails) ?? ""];
   conversation.patch(startedBy(creator));
+  conversation.dispatch(customerChanged({ ids, customer: customerOf({ creator }) }));
   conversation.set({ lastShopifyOrder: undefined });
   loadCustomer(conversation);
   loadLastOrder(conversation).catch(() => {});
@@ -68,6 +71,7 @@ export async function refreshRecord(conversation: OpenConversation): Promise<voi
   if (stored === null) await conversation.dispatch(askAfter(conversation.id)).catch(() => {});
   // Each of a colleague's tags asks for it: an older answer lacks the last ones.
   if (!stored || !isNewest()) return;
+  takeCustomer(conversation, before, stored);
   const latest = conversation.get().conversationDetails;
   const newest = takeNewer(before, latest, stored);
   const changed = SHARED.filter(
@@ -76,6 +80,22 @@ export async function refreshRecord(conversation: OpenConversation): Promise<voi
   );
   if (changed.length)
     showChange(conversation, Object.fromEntries(changed.map((name) => [name, newest[name]])));
+}
+
+/** Of several conversations whose customer has changed, lists know it of one only. A mail must not go to the old address. */
+function takeCustomer(
+  conversation: OpenConversation,
+  before: ConversationRecord,
+  { creator, from }: ConversationRecord,
+): void {
+  const latest = conversation.get().conversationDetails;
+  if (!creator || latest.creator?.id !== before.creator?.id) return;
+  if (creator.id !== before.creator?.id) changeCustomer(conversation, creator);
+  else {
+    const { email } = takeNewer(before.creator, latest.creator ?? {}, creator);
+    conversation.patch({ creator: { ...latest.creator, email } });
+  }
+  if (latest.from === before.from) conversation.patch({ from });
 }
 
 /** Keeps the customer's last order at hand for the tokens of replies. */

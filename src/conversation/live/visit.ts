@@ -1,7 +1,7 @@
 import { onOrdersChanged } from "@/commerce/order/orderTasks";
 import { shouldEmitAgentActivityEvents } from "@/foundation/internalWorkspaces";
 import type { MessagesPage } from "@/foundation/records/message";
-import { customerOf } from "@/store/conversations/merging";
+import { askAfter, customerOf } from "@/store/conversations/merging";
 import { conversationOpened } from "@/store/editor/drafts";
 import { ownerOf } from "@/store/editor/owner";
 import { Socket } from "@/store/live/socket";
@@ -99,7 +99,9 @@ function followReconnects(conversation: OpenConversation, hearLate: () => void):
         void conversation.dispatch(createDrafts);
         if (conversation.isOnScreen) tellViewing(conversation, conversation.id);
       } catch {
-        // The connection asks again when it is back.
+        // The connection asks again when it is back. If it is, the conversation may be there no more.
+        if (Socket.socket?.connected)
+          await conversation.dispatch(askAfter(conversation.id)).catch(() => {});
       }
     }
     isRunning = false;

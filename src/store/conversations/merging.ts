@@ -1,13 +1,14 @@
 import { createAction } from "@reduxjs/toolkit";
 import { STATUS_TYPE_OPEN_VALUE } from "@/foundation/constants";
 import { returnName } from "@/foundation/people";
-import type { ConversationRecord } from "@/foundation/records/conversation";
+import type { ConversationRecord, CreatorRecord } from "@/foundation/records/conversation";
 import { runningTasks } from "@/foundation/unlessRunning";
 import { Conversation } from "@/services/models/conversation";
 import { fetchConversationsOf } from "@/services/models/inboxConversation";
+import { customerChanged } from "../editor/drafts";
 import { ownerOf } from "../editor/owner";
 import { unsentByConversation } from "../editor/unsent";
-import { relayEvent } from "../live/liveEvents";
+import { type LiveEvent, relayEvent } from "../live/liveEvents";
 import { agentOf } from "../session/agent";
 import type { RootState, Thunk } from "../store";
 
@@ -58,8 +59,8 @@ function concerns(state: RootState, id: string): boolean {
   );
 }
 
-/** For the live event, which names only what has gone. Where nobody can be asked, a later look tells. */
-export const followMerged =
+/** The live event names only what has gone. Where nobody can be asked, a later look tells. */
+const followMerged =
   (gone: string[]): Thunk<Promise<unknown>> =>
   (dispatch, getState) => {
     if (isMergingHere()) return Promise.resolve();
@@ -86,6 +87,20 @@ async function findSuccessor(from: string, customer?: Customer): Promise<string 
   }
   return undefined;
 }
+
+/** What the store itself makes of live events, whichever screens are open. */
+export const hearOfMerges =
+  ({ eventType, eventData }: LiveEvent): Thunk =>
+  (dispatch) => {
+    const changeCustomer = (ids: string[], creator?: CreatorRecord) =>
+      creator && dispatch(customerChanged({ ids, customer: customerOf({ creator }) }));
+    if (eventType === "CONVERSATIONS_MERGED")
+      dispatch(followMerged(eventData.mergeableConversationIds ?? []));
+    else if (eventType === "CHANGE_CONVERSATIONS_CREATOR_BY_COOKIEID")
+      changeCustomer([String(eventData.cookieId)], eventData.newCreator);
+    else if (eventType === "CHANGE_CONVERSATIONS_CREATOR_BY_PERSONID")
+      changeCustomer(eventData.personIds ?? [], eventData.newCreator);
+  };
 
 /** A merge during an outage tells nobody. Whoever hears of merges hears it now, if there was one. */
 export const askAfter =

@@ -34,6 +34,11 @@ export const conversationOpened = createAction<{ owner: string; id: string; cust
   "editor/conversationOpened",
 );
 
+/** The conversations of somebody turn out to be another customer's. */
+export const customerChanged = createAction<{ ids: string[]; customer: Customer }>(
+  "editor/customerChanged",
+);
+
 export const draftRemoved = createAction<{ owner: string; id: string }>("editor/draftRemoved");
 
 /** Keeps what stands in the reply editor of a conversation. */

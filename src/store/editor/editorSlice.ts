@@ -2,7 +2,13 @@ import { createAction, createReducer } from "@reduxjs/toolkit";
 import { type Customer, conversationMoved } from "../conversations/merging";
 import { type MessageSendRequest, movedRequest } from "../conversations/messageRequest";
 import { discardFailedMessage, sendMessage } from "../conversations/sendMessage";
-import { contentSaved, conversationOpened, type Drafts, draftRemoved } from "./drafts";
+import {
+  contentSaved,
+  conversationOpened,
+  customerChanged,
+  type Drafts,
+  draftRemoved,
+} from "./drafts";
 import {
   type DraftExtras,
   type EditorContent,
@@ -94,12 +100,21 @@ export const editorReducer = createReducer(initialState, (builder) => {
       const drafts = state.savedEditorContent[owner] ?? {};
       const there = drafts[id];
       if (there && hasTextOrFiles(there)) return;
-      for (const [key, { conversationId, ...waiting }] of Object.entries(drafts)) {
-        // The service may have one that has been tried: it becomes a draft there.
-        if (conversationId !== id || state.unconfirmedDrafts[nameOf({ owner, key })]) continue;
-        drafts[id] = waiting;
-        delete drafts[key];
-        return;
+      const waiting = Object.entries(drafts).find(
+        ([key, content]) =>
+          content.conversationId === id &&
+          hasTextOrFiles(content) &&
+          // The service may have one that has been tried: it becomes a draft there.
+          !state.unconfirmedDrafts[nameOf({ owner, key })],
+      );
+      if (!waiting) return;
+      const [key, { conversationId: _, ...content }] = waiting;
+      drafts[id] = content;
+      delete drafts[key];
+    })
+    .addCase(customerChanged, ({ customers }, { payload: { ids, customer } }) => {
+      for (const known of Object.values(customers)) {
+        if (known.id && ids.includes(known.id)) Object.assign(known, customer);
       }
     })
     .addCase(sendDraft.fulfilled, (state, { payload: { owner, key, value, created } }) => {
