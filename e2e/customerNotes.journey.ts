@@ -99,3 +99,27 @@ test("a note that could not be saved keeps its text, and a double press makes on
   await expectToast(page, "Something went wrong. Please try again later.");
   await expect(notes(page)).toHaveCount(1);
 });
+
+test("a note about a visitor goes along to the customer's record when they sign in", async ({
+  page,
+  app,
+}) => {
+  const visitor = await openProfile(page, app);
+  await addNote(page, "Seems to be in a hurry");
+  await press(page, "Add a note");
+  await text(page).fill("Wants it by Friday");
+  const [{ customers, conversations }] = app.demo.state.workspaces;
+  const customer = [...customers.values()].find((one) => one !== visitor && !one.notes.length);
+  if (!customer) throw new Error("There is no other customer");
+  const { id, firstName } = customer;
+  const newCreator = { id, firstName, type: "user" };
+  const { cookieId } =
+    [...conversations.values()].find((one) => one.creatorId === visitor.id && one.cookieId) ?? {};
+  const data = { cookieId, newCreator };
+  app.demo.commands.emit({ event: "CHANGE_CONVERSATIONS_CREATOR_BY_COOKIEID", data });
+  await expect(notes(page)).toHaveCount(0);
+  await expect(text(page)).toHaveValue("Wants it by Friday");
+  await save(page).click();
+  await expect(notes(page)).toContainText(["Wants it by Friday"]);
+  expect(customer.notes.map((note) => note.text)).toEqual(["Wants it by Friday"]);
+});

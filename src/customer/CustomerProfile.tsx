@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { ScrollView, StyleSheet, View } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
+import { NOTES_WIDGET } from "@/foundation/constants";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import { colors, spacing } from "@/foundation/theme/tokens";
 import {
@@ -46,9 +47,10 @@ export function CustomerProfile({ conversationDetails = {}, topicsData }: Custom
           <WidgetLinkButton text="Customise" onPress={() => setIsCustomising(true)} />
         </TabHeaderContainer>
         {widgets.visible.map((name) => (
-          // Of another customer nothing may stay on screen: each widget loads once.
+          // Of another customer nothing may stay on screen: each widget loads once. A note that is being
+          // written goes along.
           <RenderWidget
-            key={`${name} ${creatorId}`}
+            key={name === NOTES_WIDGET ? name : `${name} ${creatorId}`}
             name={name}
             conversationDetails={conversationDetails}
             creator={{ ...creator, id: creatorId }}

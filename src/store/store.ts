@@ -96,6 +96,6 @@ export const store = configureStore({
 export const persistor = createPersistor(store, storage);
 persistor.restoring.then(() => store.dispatch(recoverUnsentMessages()));
 
-hearEvents((event) => store.dispatch(hearOfMerges(event)));
+hearEvents((event) => hearOfMerges(store.dispatch, event));
 setStore(store);
 refreshSessionWith(() => store.dispatch(refreshSession()));

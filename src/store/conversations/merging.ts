@@ -10,7 +10,7 @@ import { ownerOf } from "../editor/owner";
 import { unsentByConversation } from "../editor/unsent";
 import { type LiveEvent, relayEvent } from "../live/liveEvents";
 import { agentOf } from "../session/agent";
-import type { RootState, Thunk } from "../store";
+import type { AppDispatch, RootState, Thunk } from "../store";
 
 /**
  * A conversation has become part of another one. Whoever keeps something that the agent has written
@@ -89,18 +89,16 @@ async function findSuccessor(from: string, customer?: Customer): Promise<string 
 }
 
 /** What the store itself makes of live events, whichever screens are open. */
-export const hearOfMerges =
-  ({ eventType, eventData }: LiveEvent): Thunk =>
-  (dispatch) => {
-    const changeCustomer = (ids: string[], creator?: CreatorRecord) =>
-      creator && dispatch(customerChanged({ ids, customer: customerOf({ creator }) }));
-    if (eventType === "CONVERSATIONS_MERGED")
-      dispatch(followMerged(eventData.mergeableConversationIds ?? []));
-    else if (eventType === "CHANGE_CONVERSATIONS_CREATOR_BY_COOKIEID")
-      changeCustomer([String(eventData.cookieId)], eventData.newCreator);
-    else if (eventType === "CHANGE_CONVERSATIONS_CREATOR_BY_PERSONID")
-      changeCustomer(eventData.personIds ?? [], eventData.newCreator);
-  };
+export function hearOfMerges(dispatch: AppDispatch, { eventType, eventData }: LiveEvent): void {
+  const changeCustomer = (ids: string[], creator?: CreatorRecord) =>
+    creator && dispatch(customerChanged({ ids, customer: customerOf({ creator }) }));
+  if (eventType === "CONVERSATIONS_MERGED")
+    dispatch(followMerged(eventData.mergeableConversationIds ?? []));
+  else if (eventType === "CHANGE_CONVERSATIONS_CREATOR_BY_COOKIEID")
+    changeCustomer([String(eventData.cookieId)], eventData.newCreator);
+  else if (eventType === "CHANGE_CONVERSATIONS_CREATOR_BY_PERSONID")
+    changeCustomer(eventData.personIds ?? [], eventData.newCreator);
+}
 
 /** A merge during an outage tells nobody. Whoever hears of merges hears it now, if there was one. */
 export const askAfter =

@@ -1,6 +1,7 @@
 import { useRef } from "react";
 import { useStore } from "react-redux";
 import { renderErrorToast } from "@/foundation/toasts";
+import { useOnChange } from "@/foundation/ui/hooks/useOnChange";
 import { usePagedLoad } from "@/foundation/ui/lists/usePagedLoad";
 import { unlessRunning } from "@/foundation/unlessRunning";
 import { type NoteRecord, Timeline } from "@/services/models/timeline";
@@ -10,10 +11,20 @@ import type { RootState } from "@/store/store";
 /** A customer's notes: all of them are loaded at once, and what the agent changes is changed here too. */
 export function useNotes(creatorId = "") {
   const { getState } = useStore<RootState>();
-  const pages = usePagedLoad<NoteRecord>((_, isFirst) =>
-    isFirst && creatorId ? [loadNotes(creatorId, agentOf(getState()).tenantId)] : [],
-  );
+  const loadedOf = useRef("");
+  const load = async () => {
+    const notes = await loadNotes(creatorId, agentOf(getState()).tenantId);
+    loadedOf.current = creatorId;
+    return notes;
+  };
+  const pages = usePagedLoad<NoteRecord>(() => (loadedOf.current === creatorId ? [] : [load()]));
   const { setData, setCount, setPage } = pages;
+  useOnChange(creatorId, () => {
+    // The visitor has turned out to be this customer. The note that is being written about them stays.
+    setData([]);
+    setCount(0);
+    pages.reload();
+  });
 
   /** The text of a note that may have arrived: neither its answer nor the look for it came back. */
   const lost = useRef("");
