@@ -119,7 +119,8 @@ test("whatever happens, each text is at its customer's conversation, once", asyn
     },
     async undo() {
       await send();
-      await button(page, "Undo").click();
+      // That of the message before may still fade.
+      await button(page, "Undo").last().click();
       await expect(editor(page)).toContainText(texts.at(-1)?.words ?? "");
     },
     "merge by a colleague": mergeByColleague,

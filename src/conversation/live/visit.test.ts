@@ -268,6 +268,14 @@ test("a record that was found hours ago learns what colleagues have done since",
   await expect.poll(() => details().tags).toEqual(["tag-gift", "tag-damaged"]);
 });
 
+test("a mail does not go to the customer whom the lists still know", async () => {
+  const creator = { id: "customer-7", type: "user", email: "elena@example.com" };
+  Object.assign(workspace.conversations.get(id) ?? {}, { creator, from: creator.email });
+  const { conversation } = open();
+  const details = () => conversation.get().conversationDetails;
+  await expect.poll(details, { timeout: 5000 }).toMatchObject({ creator, from: creator.email });
+});
+
 test("tags that a colleague adds in quick succession all show", async () => {
   const { conversation, live } = open();
   const asked = () => requested("getConversationById");
@@ -292,6 +300,7 @@ test("a visitor who turns out to be a customer is that customer from now on", as
   expect(conversation.get().conversationDetails.creator?.id).toBe(record.creator?.id);
 
   const { cookieId = "" } = record;
+  Object.assign(workspace.conversations.get(id) ?? {}, { creator: buyer, creatorId: buyer.id });
   live.CHANGE_CONVERSATIONS_CREATOR_BY_COOKIEID({ cookieId, newCreator: buyer });
   expect(conversation.get()).toMatchObject({
     conversationDetails: { creator: buyer, creatorId: buyer.id },
