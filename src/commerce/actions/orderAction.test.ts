@@ -3,6 +3,7 @@ import { type SharedState, setStore } from "@/foundation/storeAccess";
 import { closeAllToasts, shownToasts } from "@/foundation/toasts";
 import { captureEvent } from "@/platform/analytics";
 import { type HttpResponse, RequestFailure } from "@/services/http/transport";
+import { unanswered } from "@/services/http/unanswered";
 import type { ShopAnswer } from "@/services/models/shopAction";
 import type { CompleteOrderDetails, LoadedOrder } from "../order/completeOrder";
 import { followOrder, orderTask } from "../order/orderTasks";
@@ -282,6 +283,37 @@ test.each([
     expect(last.request).toHaveBeenCalledOnce();
   },
 );
+
+test("an agent who was never told that it was accepted is asked before the next one", async () => {
+  const first = openDialog();
+  const reloading = Promise.withResolvers<LoadedOrder>();
+  first.fetchLatestOrderRelatedData
+    .mockResolvedValueOnce(loaded())
+    .mockReturnValue(reloading.promise);
+  const pressed = first.press();
+  await vi.waitFor(() => expect(first.fetchLatestOrderRelatedData).toHaveBeenCalledTimes(2));
+  // What the app finds when it starts again.
+  expect(await unanswered.get(orderTask(first.dialog.order))).toBeDefined();
+  reloading.resolve(loaded(70));
+  await pressed;
+  expect(await unanswered.get(orderTask(first.dialog.order))).toBeUndefined();
+});
+
+test("a colleague's refund is noticed also where the store does not tell its limit", async () => {
+  const dialog = openDialog();
+  const transactions = JSON.stringify([{ kind: "refund", status: "success", amount: "50.00" }]);
+  const { fullOrderDetails } = loaded();
+  dialog.dialog.order = { ...dialog.dialog.order, refundAmount: {} };
+  dialog.fetchLatestOrderRelatedData.mockResolvedValue({
+    ...loaded(),
+    fullOrderDetails: { ...fullOrderDetails, transactions },
+    refundAmount: {},
+  });
+  showAlert.mockImplementationOnce((_title, _text, [no]) => no.onPress());
+  await dialog.press();
+  expect(showAlert.mock.lastCall?.[1]).toContain("Refunded: €0.00, now €50.00");
+  expect(dialog.request).not.toHaveBeenCalled();
+});
 
 test("what goes out again is what the question names", async () => {
   const dialog = openDialog();

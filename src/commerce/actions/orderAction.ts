@@ -125,9 +125,10 @@ async function send(dialog: OrderDialog, action: OrderAction, task: string): Pro
   if (verdict.kind === "accepted") {
     dialog.isSpent = true;
     action.onAccepted?.();
-    await unanswered.set(task, undefined);
     await reloadCards(task);
     renderSuccessToast({ description: verdict.message || action.texts.passed });
+    // Not before the agent knows: without a network the cards take long, and the app may end meanwhile.
+    await unanswered.set(task, undefined);
     trackEvent(`${action.event}_passed`, { tenantId });
     if (dialog.isOpen) dialog.order.closeActionSheet();
     return;

@@ -2,7 +2,7 @@ import type { OrderLineItem } from "@/foundation/records/order";
 import { numberOf } from "../order/amounts";
 import type { CompleteOrderDetails, LoadedOrder } from "../order/completeOrder";
 import { amountText } from "../order/decimals";
-import { totalOf } from "../order/priceTables";
+import { shopifyPayments, totalOf } from "../order/priceTables";
 import { addressOf, addressText } from "./shippingAddress";
 
 /** What actions rest on besides the total and the lines of their order. */
@@ -13,7 +13,7 @@ export type Foundation = (typeof FOUNDATIONS)[number];
 export interface OrderState {
   total: string;
   refundable?: string;
-  /** Its lines by their ids, and its address. */
+  /** Its lines by their ids, its address, and what has been paid back. */
   parts: Record<string, { name: string; text: string }>;
 }
 
@@ -36,6 +36,10 @@ export function stateOf(
   if (restsOn.includes("address")) {
     parts.address = { name: "Address", text: addressText(addressOf(order)) };
   }
+  // The store can keep its limit to itself, but another's refund stands in the order.
+  if (restsOn.includes("limit")) {
+    parts.refunded = { name: "Refunded", text: written(shopifyPayments(order).refunded) };
+  }
   const refundable = amount === undefined ? UNKNOWN : written(amount);
   return {
     total: written(totalOf(order)),
@@ -54,7 +58,7 @@ function lineText({ quantity, fulfillableQuantity }: OrderLineItem): string {
 export const figuresOf = ({ total, refundable }: OrderState) =>
   `total ${total}${refundable ? `, refundable ${refundable}` : ""}`;
 
-/** A row for each line, and the address, that is not as it was. */
+/** A row for each part that is not as it was. */
 export function changedParts({ parts: before }: OrderState, { parts: now }: OrderState): string[] {
   return Object.entries({ ...before, ...now }).flatMap(([id, { name }]) => {
     const [was = "none", is = "none"] = [before[id]?.text, now[id]?.text];
