@@ -5,10 +5,8 @@ import { renderErrorToast } from "@/foundation/toasts";
 import { showAlert } from "@/platform/alert";
 import { Message } from "@/services/models/message";
 import { idNow } from "@/store/conversations/merging";
-import { contentSaved, draftRemoved } from "@/store/editor/drafts";
-import { draftTried } from "@/store/editor/editorSlice";
-import { nameOf, ownerOf } from "@/store/editor/owner";
-import { draftSettled, inTurn } from "@/store/editor/saveDraft";
+import { ownerOf } from "@/store/editor/owner";
+import { inTurn, keptWhile } from "@/store/editor/saveDraft";
 import type { Thunk } from "@/store/store";
 
 interface Place {
@@ -42,14 +40,9 @@ export const editDraft =
     try {
       await inTurn(async () => {
         const { conversationId } = written();
-        // The app may end before the answer is here: the device has the text then.
         const content = { ...contentOf(written()), conversationId };
-        dispatch(contentSaved({ owner, id, content }));
-        dispatch(draftTried({ place: nameOf({ owner, key: id }), createdAt }));
-        wasThere = await isTaken({ conversationId, id, createdAt }).finally(() => {
-          dispatch(draftRemoved({ owner, id }));
-          dispatch(draftSettled({ owner, key: id }));
-        });
+        const take = () => isTaken({ conversationId, id, createdAt });
+        wasThere = await dispatch(keptWhile({ owner, key: id }, content, createdAt, take));
       });
     } catch {
       renderErrorToast({ description: "The draft could not be opened. Please try again." });

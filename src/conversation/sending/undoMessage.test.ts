@@ -116,6 +116,24 @@ test("Undo is the newest message's, however late the answer to the one before co
   expect(texts(conversation)).toEqual(["<p>First</p>"]);
 });
 
+test("an app that ends while a mail is taken back has its text", async () => {
+  const { id } = await sendMail();
+  const kept = () =>
+    Object.values(savedDrafts(store.getState())).filter(
+      ({ htmlValue }) => htmlValue === "<p>Oops</p>",
+    );
+  const others = kept().length;
+  const answer = Promise.withResolvers<void>();
+  demo.commands.fault({ path: "helpdesk-agent/undo-sent-message", until: answer.promise });
+  const undoing = undo();
+  await vi.waitFor(() => expect(kept()).toHaveLength(others + 1));
+  expect(kept().at(-1)?.conversationId).toBe(id);
+  answer.resolve();
+  await undoing;
+  expect(kept()).toHaveLength(others + 1);
+  expect(savedDraft(id)?.htmlValue).toBe("<p>Oops</p>");
+});
+
 test("a mail is back in the composer although the answer to Undo got lost", async () => {
   const conversation = await sendMail();
   demo.commands.fault({ path: "helpdesk-agent/undo-sent-message", drop: "answer" });

@@ -1,10 +1,11 @@
-import { insertHtmlInEditor } from "@/composer/inserts/insertHtmlInEditor";
+import { contentOf, insertHtmlInEditor } from "@/composer/inserts/insertHtmlInEditor";
 import { returnName } from "@/foundation/people";
 import { renderErrorToast, renderSuccessToast } from "@/foundation/toasts";
 import { Message } from "@/services/models/message";
 import { idNow } from "@/store/conversations/merging";
 import type { SentMessage } from "@/store/conversations/messageRequest";
 import { ownerOf } from "@/store/editor/owner";
+import { inTurn, keptWhile } from "@/store/editor/saveDraft";
 import { agentOf } from "@/store/session/agent";
 import { tellOfRecall } from "../changes/saveChanges";
 import { type OpenConversation, screensOf } from "../openConversation";
@@ -21,7 +22,20 @@ export async function undoMessage(sentIn: OpenConversation, sent: SentReply): Pr
   const owner = ownerOf(sentIn.getState());
   const agent = agentOf(sentIn.getState());
   const conversationId = () => idNow(sentIn.getState().conversations, sentIn.id);
-  if (!(await isTakenBack(conversationId(), sent.idFromServer))) {
+  const written = () => ({
+    ...sent,
+    conversationId: conversationId(),
+    mediaValue: sent.mediaValue === FILES_ONLY ? "" : sent.mediaValue,
+    // Where a composer looks for the one address that a draft can hold.
+    forwardToEmail: sent.actualToEmails?.[0],
+  });
+  const content = { ...contentOf(written()), conversationId: conversationId() };
+  const takeBack = () => isTakenBack(conversationId(), sent.idFromServer);
+  const place = { owner, key: sent.id };
+  const answer = sentIn.dispatch(keptWhile(place, content, Date.now(), takeBack));
+  // It leaves at once, since the mail does not wait. Nobody makes a draft of the text meanwhile.
+  void inTurn(async () => void (await answer));
+  if (!(await answer)) {
     renderErrorToast();
     return;
   }
@@ -32,15 +46,8 @@ export async function undoMessage(sentIn: OpenConversation, sent: SentReply): Pr
     screen.removeItem(sent.idFromServer);
   }
 
-  const written = {
-    ...sent,
-    conversationId: id,
-    mediaValue: sent.mediaValue === FILES_ONLY ? "" : sent.mediaValue,
-    // Where a composer looks for the one address that a draft can hold.
-    forwardToEmail: sent.actualToEmails?.[0],
-  };
   tellOfRecall(agent, id);
-  insertHtmlInEditor(written, sentIn.dispatch, owner);
+  insertHtmlInEditor(written(), sentIn.dispatch, owner);
   if (!screens.at(-1)?.isInFront) tellWhere(sentIn);
 }
 

@@ -2,6 +2,7 @@ import { CONVERSATION_MESSAGE_TYPE_DRAFT } from "@/foundation/constants";
 import { Message } from "@/services/models/message";
 import { agentOf } from "../session/agent";
 import type { AppDispatch, RootState, Thunk } from "../store";
+import { contentSaved, draftRemoved } from "./drafts";
 import type { EditorContent } from "./editorContent";
 import { draftTried } from "./editorSlice";
 import { nameOf, type DraftPlace as Place } from "./owner";
@@ -21,6 +22,27 @@ export function inTurn(work: () => Promise<void>): Promise<void> {
 
 /** The device and the service agree on it. */
 export const draftSettled = (place: Place) => draftTried({ place: nameOf(place) });
+
+/**
+ * Keeps a text on the device while the service is asked to give it back: the app may end before the
+ * answer is here. Until then it counts as tried, so that no composer takes it.
+ */
+export const keptWhile =
+  <Answer>(
+    place: Place,
+    content: EditorContent,
+    createdAt: number,
+    ask: () => Promise<Answer>,
+  ): Thunk<Promise<Answer>> =>
+  (dispatch) => {
+    const { owner, key: id } = place;
+    dispatch(contentSaved({ owner, id, content }));
+    dispatch(draftTried({ place: nameOf(place), createdAt }));
+    return ask().finally(() => {
+      dispatch(draftRemoved({ owner, id }));
+      dispatch(draftSettled(place));
+    });
+  };
 
 /** Sends a draft to the service. Its time is kept until it is settled: the answer may get lost. */
 export const saveDraft =
