@@ -13,7 +13,6 @@ test("one typed letter is told in eight messages, and as no selection change", a
   await page.keyboard.type("b");
   const caret = (index: number) => ({ index, length: 0 });
   const delta = { ops: [{ retain: 1 }, { insert: "b" }] };
-  const oldDelta = { ops: [{ insert: "a\n" }] };
   const formats = { type: "format-change", data: { formats: {} } };
   const size = { type: "dimensions-change", data: { width: 390, height: 300, contentHeight: 47 } };
   const change = (eventName: string, ...args: unknown[]) => ({
@@ -22,13 +21,13 @@ test("one typed letter is told in eight messages, and as no selection change", a
   });
   expect(await messages()).toEqual([
     formats,
-    change("text-change", delta, oldDelta, "user"),
+    change("text-change", delta, "user"),
     size,
-    { type: "text-change", data: { delta, oldDelta, source: "user" } },
-    { type: "html-change", data: { html: line("ab") } },
+    { type: "text-change", data: { delta, before: "a", source: "user" } },
     formats,
     change("selection-change", caret(2), caret(1), "silent"),
     size,
+    { type: "html-change", data: { html: line("ab") } },
   ]);
 });
 
@@ -91,7 +90,7 @@ test("the commands of focus, selection and looks", async ({ page }) => {
   ]);
 
   await call("format", "bold", true);
-  expect((await messages()).at(-1)).toEqual({
+  expect((await messages()).findLast(({ type }) => type !== "html-change")).toEqual({
     type: "format-change",
     data: { formats: { bold: true } },
   });

@@ -1,7 +1,8 @@
 import { expect, type Page } from "@playwright/test";
 import { type Desk, openEditor, test } from "./editor/desk";
 
-const line = (html: string) => `<p style="margin: 0px;">${html}</p>`;
+const FLAT = 'style="margin: 0px;"';
+const line = (html: string) => `<p ${FLAT}>${html}</p>`;
 const NAME = {
   type: "text",
   propertyName: "firstName",
@@ -86,7 +87,7 @@ test("a reply is written, undone, redone, and comes back from its own HTML", asy
     '<a href="https://shop.test/" target="_blank" spellcheck="false">here</a>',
   );
   expect(html).toContain(
-    '<ol><li data-list="ordered">One</li></ol><ul><li data-list="bullet"><em>Two</em></li></ul>',
+    `<ol ${FLAT}><li data-list="ordered">One</li></ol><ul ${FLAT}><li data-list="bullet"><em>Two`,
   );
 
   for (const _ of [...steps, ...steps]) await page.keyboard.press("Control+z");
@@ -236,10 +237,95 @@ test("what pasted HTML becomes", async ({ page }) => {
   await call("setText", "We have:");
   await call("setSelection", 8);
   await paste({ "text/html": "<table><tr><td>Vase</td><td>$12</td></tr></table>" });
-  expect(await call("getHtml")).toMatch(/^<p[^>]*>We have:<\/p><table>.*>Vase<.*>\$12<.*<\/table>/);
+  expect(await call("getHtml")).toMatch(
+    /^<p[^>]*>We have:<\/p><table[^>]*>.*>Vase<.*>\$12<.*<\/table>/,
+  );
   await call("setText", "");
   await paste({ "text/plain": "https://shop.test/" });
   expect(await ops()).toEqual([{ insert: "https://shop.test/\n" }]);
+});
+
+const cell = (row: number, html: string, style: string) =>
+  `<td data-row="${row}" style="${style}">${html}</td>`;
+const RULED = "border: 1px solid rgb(204, 204, 204); padding: 2px 5px;";
+const numbered = (html: string) => `<li data-list="ordered">${html}</li>`;
+const ARRIVING: [what: string, pasted: string, html: string][] = [
+  [
+    "a table's headings, and the lines of a cell",
+    "<table><tr><th>Item</th><th>Price</th></tr><tr><td><p>Vase</p><p>blue</p></td><td>$12</td></tr></table>",
+    `<table style="border-collapse: collapse;"><tbody><tr>${cell(1, "<strong>Item</strong>", RULED)}${cell(1, "<strong>Price</strong>", RULED)}</tr>
+    <tr>${cell(2, "Vase<br>blue", RULED)}${cell(2, "$12", RULED)}</tr></tbody></table>`,
+  ],
+  [
+    "the depth and the numbers of a list",
+    "<ol><li>Open<ol><li>Orders</li><li>Return</li></ol></li></ol><ul><li>or call</li></ul><ol><li>Send</li></ol>",
+    `<ol ${FLAT}>${numbered(`Open<ol style="margin: 0px; list-style-type: lower-alpha;">${numbered("Orders")}${numbered("Return")}</ol>`)}</ol>
+    <ul ${FLAT}><li data-list="bullet">or call</li></ul><ol ${FLAT} start="2">${numbered("Send")}</ol>`,
+  ],
+  [
+    "the direction of each line",
+    "<p>مرحبا Sam!</p><p dir=rtl>Sam مرحبا</p>",
+    `<p ${FLAT} dir="rtl">مرحبا Sam!</p>${line("Sam مرحبا")}`,
+  ],
+  [
+    "blanks, alignment and the size of pictures",
+    '<p>&nbsp;a&nbsp;&nbsp;b</p><p style="text-align: center">c</p><img src="data:image/gif;base64,R0lGODlhAQABAAAAACw=">',
+    `${line("&nbsp;a &nbsp;b")}<p style="margin: 0px; text-align: center;" class="ql-align-center">c</p>
+    ${line('<img src="data:image/gif;base64,R0lGODlhAQABAAAAACw=" style="max-width: 100%;">')}`,
+  ],
+];
+
+test("what the editor shows arrives, and comes back as it was", async ({ page }) => {
+  const { call, paste } = await openEditor(page);
+  for (const [what, pasted, expected] of ARRIVING) {
+    await call("setText", "");
+    await paste({ "text/html": pasted });
+    const html = await call("getHtml");
+    expect.soft(html, what).toContain(expected.replace(/\n */g, ""));
+    await call("setText", "");
+    await call("dangerouslyPasteHTML", 0, html);
+    expect.soft(await call("getHtml"), what).toBe(html);
+  }
+});
+
+test("a key press leaves the table of a signature as it was", async ({ page }) => {
+  const { call, box } = await openEditor(page, {
+    editorOptions: {},
+    initialHtml: `<table cellpadding="0"><tr><td width="80" valign="top">Logo</td>
+        <td style="padding-left: 12px">
+        <div>
+          <b>Ann</b>
+          <i>Lee</i>
+        </div><div>Support</div>Tidewick</td></tr></table>`,
+  });
+  await box.click();
+  await call("setSelection", 4);
+  await page.keyboard.type("!");
+  expect(await call("getHtml")).toContain(
+    `<tr>${cell(1, "Logo!", "padding: 0px; width: 80px; vertical-align: top;")}${cell(1, "<strong>Ann</strong> <em>Lee</em><br>Support<br>Tidewick", "padding: 0px 0px 0px 12px;")}</tr>`,
+  );
+});
+
+test("paragraphs that are put into a line part it", async ({ page }) => {
+  const { call } = await openEditor(page, { initialHtml: "Thank you.Bye" });
+  await call("dangerouslyPasteHTML", 10, "<p>Hi Freya,</p><p>it left.</p>");
+  expect(await call("getText")).toBe("Thank you.\nHi Freya,\nit left.\nBye\n");
+  await call("dangerouslyPasteHTML", 33, "<p>Ann</p>");
+  expect(await call("getText")).toBe("Thank you.\nHi Freya,\nit left.\nBye\nAnn\n");
+});
+
+test("a picture travels once, whatever is typed beside it", async ({ page }) => {
+  const picture = `<img src="data:image/gif;base64,${"A".repeat(100_000)}">`;
+  const desk = await openEditor(page);
+  await desk.paste({ "text/html": picture });
+  const html = await desk.call("getHtml");
+  expect(html).toContain("A".repeat(100_000));
+  await desk.messages();
+  await page.keyboard.type("lovely");
+  const told = await desk.messages();
+  expect(told.find(({ type }) => type === "html-change")).toBeTruthy();
+  expect(JSON.stringify(told).length).toBeLessThan(20_000);
+  expect(await desk.call("getHtml")).toBe(html.replace("</p>", "lovely</p>"));
 });
 
 test("no command makes a link of a script", async ({ page }) => {

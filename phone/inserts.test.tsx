@@ -9,7 +9,7 @@ import { App, demo, press, signIn } from "./workspace";
 const type = (there: string, insert: string) =>
   pageSays("text-change", {
     delta: { ops: [{ retain: there.length }, { insert }] },
-    oldDelta: { ops: [{ insert: `${there}\n` }] },
+    before: there.slice(-1),
     source: "user",
   });
 

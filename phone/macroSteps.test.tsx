@@ -19,7 +19,7 @@ test("the conversation closes after the page has let go of the “#”", async (
   await keyboard("Show");
   await pageSays("text-change", {
     delta: { ops: [{ retain: 5 }, { insert: "#" }] },
-    oldDelta: { ops: [{ insert: "Soon \n" }] },
+    before: " ",
     source: "user",
   });
   await pageSays("html-change", { html: "<p>Soon #</p>" });

@@ -20,6 +20,7 @@ export function buildEditorPage(root: string): void {
       bundle: true,
       minify: true,
       globalName: "script",
+      loader: { ".woff2": "dataurl" },
       // Web views are as old as their phones.
       target: ["chrome90", "safari15"],
       write: false,

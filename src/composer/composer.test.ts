@@ -55,14 +55,14 @@ function compose(conversationDetails = open().get().conversationDetails, more = 
 
   let text = "";
   function splice(index: number, length: number, insert: string, source: "api" | "user" = "api") {
-    const oldDelta = { ops: [{ insert: `${text}\n` }] };
+    const before = text.charAt(index - 1);
     const ops = [{ retain: index }, { insert }, { delete: length }];
     const delta = { ops: ops.filter((operation) => Object.values(operation)[0]) };
     text = text.slice(0, index) + insert + text.slice(index + length);
     const html = text;
     queueMicrotask(() => {
-      composer.page.onEditorChange({ eventName: "text-change", args: [delta, oldDelta, source] });
-      insertions.onTextChange({ delta, oldDelta, source });
+      composer.page.onEditorChange({ eventName: "text-change", args: [delta, source] });
+      insertions.onTextChange({ delta, before, source });
       composer.onHtmlChange({ html });
     });
   }

@@ -19,17 +19,17 @@ export class Insertions {
     this.composer = composer;
   }
 
-  onTextChange = ({ delta, oldDelta, source }: TextChange): void => {
+  onTextChange = ({ delta, before, source }: TextChange): void => {
     if (source !== "user") return;
-    const before = this.key;
-    const key = followKey(this.isKeyTyped ? before : undefined, delta, oldDelta);
-    if (key === before) return;
+    const last = this.key;
+    const key = followKey(this.isKeyTyped ? last : undefined, delta, before);
+    if (key === last) return;
     if (!key) {
       this.endKey();
       return;
     }
     this.setKey(key, true);
-    if (key.index !== before?.index || key.keyType !== before.keyType) this.offerChoices(key);
+    if (key.index !== last?.index || key.keyType !== last.keyType) this.offerChoices(key);
     void this.reportCaret(key);
   };
 

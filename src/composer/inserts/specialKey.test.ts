@@ -1,19 +1,18 @@
 import { expect, test } from "vitest";
-import { textOf } from "../richText/delta";
+import { EMBED } from "../richText/delta";
 import type { Operation } from "../richText/protocol";
 import { followKey, newKey } from "./specialKey";
 
 test.each([
-  [[], true],
-  [[{ insert: "Hi " }], true],
-  [[{ insert: "Hi\n" }], true],
-  [[{ insert: "50" }], false],
-  [[{ insert: { mention: {} } }], false],
-])("behind %j a typed key becomes active: %s", (ops: Operation[], isActive) => {
-  const retain = textOf({ ops }).length;
-  const change = { ops: [...(retain ? [{ retain }] : []), { insert: "%" }] };
-  const key = followKey(undefined, change, { ops: [...ops, { insert: "\n" }] });
-  expect(key).toEqual(isActive ? newKey("%", retain + 1) : undefined);
+  ["", true],
+  [" ", true],
+  ["\n", true],
+  ["0", false],
+  [EMBED, false],
+])("behind %j a typed key becomes active: %s", (before, isActive) => {
+  const change = { ops: [...(before ? [{ retain: 3 }] : []), { insert: "%" }] };
+  const key = followKey(undefined, change, before);
+  expect(key).toEqual(isActive ? newKey("%", before ? 4 : 1) : undefined);
 });
 
 test.each<[string, Operation[], string | undefined]>([
@@ -29,6 +28,6 @@ test.each<[string, Operation[], string | undefined]>([
   ["a deletion beyond the search", [{ retain: 6 }, { delete: 3 }], undefined],
 ])("the search in “Hi @ann bye” after %s", (_, ops, search) => {
   const active = { ...newKey("@", 4), searchQuery: "ann" };
-  const key = followKey(active, { ops }, { ops: [{ insert: "Hi @ann bye\n" }] });
+  const key = followKey(active, { ops }, "n");
   expect(key?.searchQuery).toBe(search);
 });

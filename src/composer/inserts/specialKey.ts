@@ -1,26 +1,25 @@
-import { lengthOf, textOf } from "../richText/delta";
+import { lengthOf } from "../richText/delta";
 import type { Delta, Operation } from "../richText/protocol";
 import { SPECIAL_KEYS, type SpecialKeyData } from "./embedPayload";
 
 /**
  * The active key after the agent has changed the text. Its search is always exactly what stands behind
- * it: a change anywhere else ends the key, since a choice would then delete other words.
+ * it: a change anywhere else ends the key, since a choice would then delete other words. A new key
+ * begins a word, so `before`, the character in front of the change, is a blank or nothing.
  */
 export function followKey(
   active: SpecialKeyData | undefined,
-  change: Delta,
-  before: Delta,
+  { ops }: Delta,
+  before: string,
 ): SpecialKeyData | undefined {
   let key = active;
   let position = 0;
-  let positionBefore = 0;
-  for (const operation of change.ops) {
+  for (const [place, operation] of ops.entries()) {
     const keyType = SPECIAL_KEYS.find((character) => character === operation.insert);
-    if (keyType && beginsWord(before, positionBefore)) key = newKey(keyType, position + 1);
+    const isFirst = place === 0 || (place === 1 && !!ops[0]?.retain);
+    if (keyType && isFirst && !before.trim()) key = newKey(keyType, position + 1);
     else if (key && !operation.retain) key = withEditedSearch(key, position, operation);
-
     if (!operation.delete) position += lengthOf(operation);
-    if (!operation.insert) positionBefore += lengthOf(operation);
   }
   return key;
 }
@@ -31,8 +30,6 @@ export const newKey = (keyType: SpecialKeyData["keyType"], index: number): Speci
   searchQuery: "",
   index,
 });
-
-const beginsWord = (document: Delta, position: number) => !textOf(document)[position - 1]?.trim();
 
 function withEditedSearch(key: SpecialKeyData, position: number, operation: Operation) {
   const { insert = "", delete: deleted = 0 } = operation;

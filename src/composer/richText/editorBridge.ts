@@ -7,6 +7,7 @@ import {
   type EditorBridgeMessage,
   type EditorEvents,
   type EditorOperations,
+  PICTURE,
 } from "./protocol";
 
 export type EditorEventHandler<Event extends keyof EditorEvents> = (
@@ -26,6 +27,9 @@ export interface EditorControls extends EditorOperations {
 
 const REPLIES = new Set(Object.values(commands).map(({ reply }) => reply));
 
+/** In a text, "<" and quotes would be written as references. */
+const PICTURES = new RegExp(`(<img src=")${PICTURE}(\\d+)(?=")`, "g");
+
 const getKey = () => `${new Date().getUTCMilliseconds()}${Math.random()}`;
 
 /**
@@ -36,6 +40,9 @@ export function createEditorBridge() {
   let view: PageViewHandle | null = null;
   let hasPageSpoken = false;
   const pending = new Map<string, (answer: unknown) => void>();
+  const pictures: string[] = [];
+  const withPictures = (html: string) =>
+    html.replace(PICTURES, (_, start, place) => start + pictures[place]);
   const handlers: { [Event in keyof EditorEvents]: EditorEventHandler<Event>[] } = {
     "format-change": [],
     "editor-change": [],
@@ -105,12 +112,21 @@ export function createEditorBridge() {
       if (!message) return true;
       hasPageSpoken = true;
       const { type, key = "", data } = message;
+      if (type === "picture") {
+        pictures.push(data as string);
+        return true;
+      }
+      if (type === "html-change") {
+        const { html } = data as EditorEvents["html-change"];
+        announce(type, { html: withPictures(html) });
+        return true;
+      }
       if (Object.hasOwn(handlers, type)) {
         announce(type as keyof EditorEvents, data);
         return true;
       }
       if (!type || !REPLIES.has(type)) return false;
-      pending.get(key)?.(data);
+      pending.get(key)?.(type === commands.getHtml.reply ? withPictures(data as string) : data);
       pending.delete(key);
       return true;
     },

@@ -58,7 +58,7 @@ export function editor_css({
     #${editorId} {
       height: 100%;
       overflow-y: hidden;
-      font: 400 16px system-ui, -apple-system, "Segoe UI", Roboto, Helvetica, Arial, sans-serif;
+      font: 400 16px Inter, system-ui, -apple-system, "Segoe UI", Roboto, Helvetica, Arial, sans-serif;
       color: black;
     }
     /* What scrolls can take the focus, even while it is read-only. */

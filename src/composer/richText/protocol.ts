@@ -151,7 +151,8 @@ export type EditorOperations = {
 
 export interface TextChange {
   delta: Delta;
-  oldDelta: Delta;
+  /** The character in front of the change; nothing at the start of the text. */
+  before: string;
   source: Source;
 }
 
@@ -162,7 +163,7 @@ export interface SelectionChange {
 }
 
 export type EditorChange =
-  | { eventName: "text-change"; args: [change: Delta, before: Delta, source: Source] }
+  | { eventName: "text-change"; args: [change: Delta, source: Source] }
   | {
       eventName: "selection-change";
       args: [range: Range | null, before: Range | null, source: Source];
@@ -180,6 +181,12 @@ export interface EditorEvents {
   focus: undefined;
   "over-scroll": undefined;
 }
+
+/**
+ * A picture that the text itself holds is told once, in a message of this type. In the HTML, this and
+ * its place among them stand for its source.
+ */
+export const PICTURE = "vm-picture:";
 
 export interface EditorBridgeCommand {
   command: CommandName;

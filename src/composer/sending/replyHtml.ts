@@ -10,9 +10,12 @@ export const withoutOuterEmptyLines = (html: string) =>
 
 const LINE_END = /<br\b[^<>]*>|<\/(?:p|div|li|tr|td|th|h[1-6]|blockquote|pre)>/i;
 
-/** The text with a blank between its lines. Entities stay as written. */
+/** The text with a blank between its lines. Entities stay as written, but for blanks. */
 export function inOneLine(html: string): string {
-  const lines = html.split(LINE_END).map((line) => oneLine(line).trim());
+  const lines = html
+    .replaceAll("&nbsp;", " ")
+    .split(LINE_END)
+    .map((line) => oneLine(line).trim());
   return lines.filter(Boolean).join(" ");
 }
 

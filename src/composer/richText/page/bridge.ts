@@ -3,7 +3,8 @@ import { type CommandName, commands, type EditorBridgeCommand } from "../protoco
 import { endComposition, reportWhileComposing } from "./composition";
 import { page } from "./engine";
 import { handlers } from "./handlers";
-import { send, startReports } from "./reports";
+import { reportHtml, startReports } from "./reports";
+import { send } from "./send";
 
 /** The app asks these after every letter, so they leave a word that is being composed alone. */
 const ASKED_WHILE_TYPING: CommandName[] = ["getBounds", "getText"];
@@ -15,7 +16,10 @@ function carryOut(given: EditorBridgeCommand) {
   if (!ASKED_WHILE_TYPING.includes(name)) endComposition();
   try {
     const data = handler(...fields.map((field) => given[field]));
-    if (reply) send({ type: reply, key, data });
+    if (!reply) return;
+    // The app takes an answer for newer than all that it has heard.
+    reportHtml();
+    send({ type: reply, key, data });
   } catch (error) {
     if (name !== "setContents") throw error;
     const { message, stack } = error as Error;

@@ -37,9 +37,23 @@ const missingProperty: Rule<Element> = (node) => {
 
 /** Blanks that the agent typed come back with a draft, where other HTML has them collapsed. */
 const ownBlanks: Rule<Text> = ({ data, parentElement }, converted) => {
-  const line = parentElement?.closest("p, li");
-  const isOwn = line?.matches('p[style="margin: 0px;"], li[data-list]') && !data.includes("\n");
-  return isOwn ? new Delta().insert(data.replace(/\u00A0/g, " ")) : converted;
+  const line = parentElement?.closest("p, li, td");
+  const isOwn =
+    line?.matches('p[style^="margin: 0px;"], li[data-list], td[data-row]') && !data.includes("\n");
+  if (!isOwn) return converted;
+  const endsLine = converted.ops.some(({ insert }) => String(insert).endsWith("\n"));
+  return new Delta().insert(data.replace(/\u00A0/g, " ") + (endsLine ? "\n" : ""));
+};
+
+const RULED = JSON.stringify({ style: "border: 1px solid rgb(204, 204, 204); padding: 2px 5px;" });
+
+/** Where nothing parts the cells, the words of one would run into the next. */
+const ruledCell: Rule<Element> = (node, converted) => {
+  if (JSON.parse(node.getAttribute("data-cell") ?? "{}").style) return converted;
+  const ruled = new Delta();
+  for (const { insert = "", attributes } of converted.ops)
+    ruled.insert(insert, { ...attributes, cell: RULED });
+  return ruled;
 };
 
 // A mention needs no rule: the engine reads it through its element kind.
@@ -49,6 +63,7 @@ export default {
     [Node.ELEMENT_NODE, plainLink],
     [Node.ELEMENT_NODE, withoutColours],
     ["pre", withoutColours],
+    ["td", ruledCell],
     ["span[data-property-name], vm-prop", missingProperty],
   ],
 };

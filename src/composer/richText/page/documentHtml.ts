@@ -1,10 +1,11 @@
+import { PICTURE } from "../protocol";
+import { arrivingCopy } from "./arrivingHtml";
 import { page } from "./engine";
+import { send } from "./send";
 
 const { root } = page.quill;
-/** A document without a window, where a copied picture is not loaded again. */
-const inert = document.implementation.createHTMLDocument();
 
-/** The HTML travels with every key press, so only the blocks that changed are written anew. */
+/** The HTML travels after every few keys, so only the blocks that changed are written anew. */
 const written = new WeakMap<Node, string>();
 const changes = new MutationObserver(forget);
 changes.observe(root, { subtree: true, childList: true, characterData: true, attributes: true });
@@ -15,7 +16,13 @@ function forget(records: MutationRecord[]) {
   }
 }
 
-/** The content's HTML, as the JSON text in which it travels. */
+/** The pictures that the app has. */
+const sent: string[] = [];
+
+/**
+ * The content's HTML, as the JSON text in which it travels. A picture that the text itself holds may
+ * be a thousand times as long as all words: it goes ahead once, and its number stands in its place.
+ */
 export function documentHtmlJson(): string {
   forget(changes.takeRecords());
   let json = "";
@@ -27,37 +34,15 @@ export function documentHtmlJson(): string {
   return `"${json}"`;
 }
 
-/**
- * HTML that reads the same outside the editor. The engine keeps bullets in numbered lists, and a
- * placeholder where a format waits for its first letter.
- */
 function blockHtml(block: Element): string {
-  if (!block.querySelector(".ql-ui, .ql-cursor")) return block.outerHTML;
-  const copy = inert.createElement("div");
-  copy.append(inert.importNode(block, true));
-  for (const marker of copy.querySelectorAll(".ql-ui")) marker.remove();
-  for (const placeholder of copy.querySelectorAll(".ql-cursor")) removeWithFormats(placeholder);
-  for (const list of copy.querySelectorAll("ol")) splitByKind(list);
-  return copy.innerHTML;
-}
-
-function removeWithFormats(element: Element) {
-  const parent = element.parentElement;
-  element.remove();
-  if (!parent || parent.hasChildNodes()) return;
-  if (parent.matches("strong, em, u, s, a, span, sub, sup, code")) removeWithFormats(parent);
-  else parent.append(inert.createElement("br"));
-}
-
-function splitByKind(list: Element) {
-  let run: Element | undefined;
-  for (const item of [...list.children]) {
-    const tag = item.getAttribute("data-list") === "ordered" ? "ol" : "ul";
-    if (run?.localName !== tag) {
-      run = inert.createElement(tag);
-      list.before(run);
+  const copy = arrivingCopy(block);
+  for (const picture of copy.querySelectorAll('img[src^="data:"]')) {
+    const source = picture.getAttribute("src") ?? "";
+    if (!sent.includes(source)) {
+      sent.push(source);
+      send({ type: "picture", data: source });
     }
-    run.append(item);
+    picture.setAttribute("src", PICTURE + sent.indexOf(source));
   }
-  list.remove();
+  return copy.innerHTML;
 }

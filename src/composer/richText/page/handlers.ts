@@ -29,6 +29,22 @@ function pasteIntoBlank(html: string) {
   quill.setSelection(end, "silent");
 }
 
+function beginsWithBlock(html: string): boolean {
+  const { firstChild } = new DOMParser().parseFromString(html, "text/html").body;
+  const blocks = "p, div, ul, ol, table, blockquote, pre, h1, h2, h3, h4, h5, h6";
+  return firstChild instanceof Element && firstChild.matches(blocks);
+}
+
+/** Makes room for whole paragraphs between the words on both sides of a place. */
+function partLine(index: number): number {
+  const [line, offset] = quill.getLine(index);
+  if (!line || quill.getFormat(index).table) return index;
+  if (offset < line.length() - 1) quill.insertText(index, "\n");
+  if (offset === 0) return index;
+  quill.insertText(index, "\n");
+  return index + 1;
+}
+
 function setContents(...[given]: Parameters<CommandHandlers["setContents"]>) {
   const ops = Array.isArray(given) ? given : given.ops;
   // Before the engine empties the editor, which it does first.
@@ -105,7 +121,7 @@ export const handlers: CommandHandlers = {
     // An agent who is typing already has come some letters further, and goes on behind them.
     const caret = quill.hasFocus() ? selectionAsItStands().index : index;
     const length = quill.getLength();
-    quill.clipboard.dangerouslyPasteHTML(index, html);
+    quill.clipboard.dangerouslyPasteHTML(beginsWithBlock(html) ? partLine(index) : index, html);
     if (caret > index) quill.setSelection(caret + quill.getLength() - length, "silent");
   },
 

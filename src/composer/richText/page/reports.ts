@@ -1,31 +1,14 @@
-import type {
-  Dimensions,
-  EditorBridgeMessage,
-  EditorEvents,
-  SelectionChange,
-  TextChange,
-} from "../protocol";
+import type { Delta } from "quill";
+import { EMBED } from "../delta";
+import type { Dimensions, EditorEvents, SelectionChange, Source } from "../protocol";
 import { documentHtmlJson } from "./documentHtml";
 import { page } from "./engine";
+import { send, sendText } from "./send";
 
 const { quill } = page;
 
-function sendText(text: string) {
-  if (page.ReactNativeWebView) page.ReactNativeWebView.postMessage(text);
-  else console.log(text);
-}
-
-export function send(message: EditorBridgeMessage) {
-  sendText(JSON.stringify(message));
-}
-
 function report<Event extends keyof EditorEvents>(type: Event, data?: EditorEvents[Event]) {
   send({ type, data });
-}
-
-/** For the events that carry the whole document, whose text is made as seldom as can be. */
-function reportJson(type: keyof EditorEvents, data: string) {
-  sendText(`{"type":"${type}","data":${data}}`);
 }
 
 export function dimensions(): Dimensions {
@@ -44,18 +27,30 @@ export function reportFormats(range = selectionAsItStands()) {
   report("format-change", { formats: quill.getFormat(range) });
 }
 
-function reportTextChange({ delta, oldDelta, source }: TextChange) {
-  const [change, before] = [JSON.stringify(delta), JSON.stringify(oldDelta)];
+let htmlTimer = 0;
+
+/** What was typed since it was last reported. The page does so itself once no key waits any more. */
+export function reportHtml() {
+  if (!htmlTimer) return;
+  clearTimeout(htmlTimer);
+  htmlTimer = 0;
+  // Its text is made as seldom as can be.
+  sendText(`{"type":"html-change","data":{"html":${documentHtmlJson()}}}`);
+}
+
+function characterBefore({ ops: [first] }: Delta): string {
+  const start = typeof first?.retain === "number" ? first.retain : 0;
+  return start ? quill.getText(start - 1, 1) || EMBED : "";
+}
+
+function reportTextChange(delta: Delta, source: Source) {
   if (!quill.hasFocus()) quill.focus();
   reportFormats();
-  reportJson(
-    "editor-change",
-    `{"eventName":"text-change","args":[${change},${before},"${source}"]}`,
-  );
+  report("editor-change", { eventName: "text-change", args: [delta, source] });
   report("dimensions-change", dimensions());
   if (source === "silent") return;
-  reportJson("text-change", `{"delta":${change},"oldDelta":${before},"source":"${source}"}`);
-  reportJson("html-change", `{"html":${documentHtmlJson()}}`);
+  report("text-change", { delta, before: characterBefore(delta), source });
+  htmlTimer ||= window.setTimeout(reportHtml);
 }
 
 function reportSelectionChange({ range, oldRange, source }: SelectionChange) {
@@ -88,10 +83,13 @@ function reportOverScroll() {
 
 export function startReports() {
   quill.on("editor-change", (...[eventName, now, before, source]) => {
-    if (eventName === "text-change") reportTextChange({ delta: now, oldDelta: before, source });
+    if (eventName === "text-change") reportTextChange(now, source);
     else reportSelectionChange({ range: now, oldRange: before, source });
   });
-  quill.root.addEventListener("blur", () => report("blur"));
+  quill.root.addEventListener("blur", () => {
+    reportHtml();
+    report("blur");
+  });
   quill.root.addEventListener("focus", () => report("focus"));
   reportOverScroll();
   setTimeout(() => report("dimensions-change", dimensions()), 250);

@@ -2,6 +2,7 @@
 import type EngineLink from "quill/formats/link";
 import type EngineClipboard from "quill/modules/clipboard";
 import { isAllowedAddress } from "@/foundation/addresses";
+import { keepCells, lineInCell } from "./cells";
 import { Quill } from "./engine";
 
 const Link = Quill.import("formats/link") as typeof EngineLink;
@@ -33,11 +34,19 @@ class AllowedLink extends Link {
 }
 
 class QuietClipboard extends Clipboard {
+  constructor(...given: ConstructorParameters<typeof EngineClipboard>) {
+    super(...given);
+    this.addMatcher(...lineInCell);
+  }
+
   /** The engine would paste a script as text, and a frame as a living page. */
   protected override normalizeHTML(pasted: Document) {
     super.normalizeHTML(pasted);
     const unseen = "script, noscript, title, iframe, object, svg";
     for (const element of pasted.querySelectorAll(unseen)) element.remove();
+    // Each line runs as its letters do, and says so when it leaves.
+    for (const element of pasted.querySelectorAll("[dir]")) element.removeAttribute("dir");
+    keepCells(pasted);
   }
 
   /** Words in front of a table would become part of its first cell. */
