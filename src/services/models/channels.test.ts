@@ -22,9 +22,11 @@ test.each<[string, () => Promise<unknown>]>([
 test("a block too soon after the last one is an answer, any other refusal a failure", async () => {
   fakeBackend([
     refusal("To soon reblocking the user. Please try after 48 Hours"),
+    refusal("This user is already blocked"),
     refusal("No such user"),
   ]);
   expect(await Channels.facebookBlockUser(user)).toEqual({ status: 400 });
+  expect(await Channels.facebookBlockUser(user)).toEqual({ status: 200 });
   await expect(Channels.facebookBlockUser(user)).rejects.toThrow("status code 400");
 });
 

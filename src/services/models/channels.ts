@@ -53,7 +53,8 @@ export interface LinkDetails {
 const change = { isRead: false };
 
 /** What Facebook says of a user whom it has blocked, and of a comment that is gone. */
-const IS_BLOCKED = /To soon reblocking the user|already (?:been )?blocked/i;
+const BLOCKED_LATELY = /To soon reblocking the user/;
+const IS_BLOCKED = /already (?:been )?blocked/i;
 const IS_GONE = /not found|no longer exists?|does not exist/i;
 
 /** Whether a request was refused because what it asks for is so already. */
@@ -159,13 +160,14 @@ export class Channels extends ActiveModel {
       if (!isUnknown && !isSoAlready(failure, IS_GONE)) throw failure;
     }
   }
-  /** That the user is blocked already, or was lately, counts as an answer. */
+  /** One who is blocked already counts as blocked. That it happened lately is an answer of its own. */
   static async facebookBlockUser({ channelId, userId }: PageUser): Promise<{ status: number }> {
     try {
       const to = path`channel/facebook/blockUser/${channelId}/${userId}`;
       return await this.axios.get(to, change);
     } catch (failure) {
-      if (isSoAlready(failure, IS_BLOCKED)) return { status: 400 };
+      if (isSoAlready(failure, IS_BLOCKED)) return { status: 200 };
+      if (isSoAlready(failure, BLOCKED_LATELY)) return { status: 400 };
       throw failure;
     }
   }

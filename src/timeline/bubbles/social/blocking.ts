@@ -6,6 +6,7 @@ import { renderErrorToast, renderSuccessToast } from "@/foundation/toasts";
 import { unlessRunning } from "@/foundation/unlessRunning";
 import { showAlert } from "@/platform/alert";
 import { RequestFailure } from "@/services/http/transport";
+import { unanswered } from "@/services/http/unanswered";
 import { Channels } from "@/services/models/channels";
 import { Cookie } from "@/services/models/cookie";
 import { SourcePerson } from "@/services/models/sourcePerson";
@@ -64,9 +65,6 @@ export const promptBlockUnblock =
  */
 const unrecorded = new Map<string, Verb>();
 
-/** Facebook does not block these again within 48 hours. */
-const unblocked = new Set<string>();
-
 async function changeBlock(
   verb: Verb,
   { conversationDetails: conversation, otherDetails }: ChatItem,
@@ -76,15 +74,20 @@ async function changeBlock(
   if (!id || !conversation?.email) return;
   if (!otherDetails?.from) return tellFailure();
   const user = { channelId: conversation.email, userId: otherDetails.from };
+  const task = `block ${user.userId}`;
   if (unrecorded.get(user.userId) !== verb) {
+    const wasAsked = await unanswered.get(task);
+    await unanswered.set(task, verb === "block" || undefined);
     const { status } = await (verb === "block"
       ? Channels.facebookBlockUser(user)
       : Channels.facebookUnblockUser(user));
-    // Anybody else whom it will not block again is blocked: the first answer has got lost.
-    const isBlockedAlready = verb === "block" && status === 400 && !unblocked.has(user.userId);
-    if (status !== 200 && !isBlockedAlready) return tellFailure(status);
+    // It refuses also where somebody has unblocked them since: only a block that was asked for from here
+    // and never noted is known to hold.
+    if (status !== 200 && !wasAsked) {
+      await unanswered.set(task, undefined);
+      return tellFailure(status);
+    }
     unrecorded.set(user.userId, verb);
-    if (verb === "unblock") unblocked.add(user.userId);
   }
 
   const property = { name: "blocked", value: verb === "block" };
@@ -93,6 +96,7 @@ async function changeBlock(
   dispatch(updateCreatorProperty({ creatorId: id, ...property }));
   await dispatch(fetchCurrentConversationProperties({ id: conversation.id })).unwrap();
   unrecorded.delete(user.userId);
+  await unanswered.set(task, undefined);
   renderSuccessToast({ description: `User ${capitalize(verb)}ed successfully.` });
 }
 

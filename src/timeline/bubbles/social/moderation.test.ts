@@ -163,6 +163,13 @@ describe("its author", () => {
   );
 
   test("shows as blocked once Facebook refuses to do so twice, but not after an unblock", async () => {
+    const { blocks } = demo.state.facebook;
+    // By a colleague.
+    blocks.set(stored.from ?? "", { isBlocked: false, blockedAt: demo.state.clock.now() });
+    for (let attempt = 0; attempt < 2; attempt++) await toggleBlock();
+    expect([sent(BLOCK), isBlocked()]).toEqual([2, false]);
+    blocks.clear();
+    demo.requests.length = 0;
     demo.commands.fault({ path: BLOCK, drop: "answer", times: 1 });
     await toggleBlock();
     expect(isBlocked()).toBe(false);
