@@ -5,7 +5,7 @@ import { useSafeAreaInsets } from "react-native-safe-area-context";
 import { useStore } from "react-redux";
 import { OpenConversation } from "@/conversation/openConversation";
 import { useLastOrderTokens } from "@/conversation/useLastOrder";
-import { CONVERSATION_TYPE_EMAIL, TYPE_USER } from "@/foundation/constants";
+import { CONVERSATION_TYPE_EMAIL } from "@/foundation/constants";
 import type { ComposeParams, RootRoutes } from "@/foundation/navigation/routes";
 import { colors } from "@/foundation/theme/tokens";
 import { ContainerHeader } from "@/foundation/ui/ContainerHeader";
@@ -13,11 +13,10 @@ import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { VMLoader } from "@/foundation/ui/loaders/VMLoader";
 import { runningTasks } from "@/foundation/unlessRunning";
 import { NEW_CONVERSATION_ID } from "@/store/editor/drafts";
-import { getCreatorProperties } from "@/store/properties/propertyCaches";
 import { agentOf } from "@/store/session/agent";
 import type { RootState, StoreApi } from "@/store/store";
 import { ComposeEditor } from "./ComposeEditor";
-import { recipientOfLeft } from "./leftMessage";
+import { loadRecipient, recipientOfLeft } from "./leftMessage";
 import { BEGINNING } from "./sendFirstMessage";
 
 /** Where an agent writes to a customer first. */
@@ -65,13 +64,11 @@ function draftFor(
   return draft;
 }
 
-/** For the tokens of macros and of the popover. */
 function useRecipientData(draft: OpenConversation): void {
-  const { dispatch } = draft;
   const id = useObservable(draft, ({ conversationDetails }) => conversationDetails.creator?.id);
   useEffect(() => {
-    if (id) dispatch(getCreatorProperties({ id, type: TYPE_USER }));
-  }, [id, dispatch]);
+    if (id) loadRecipient(draft, id).catch(() => {});
+  }, [id, draft]);
   useLastOrderTokens(draft);
 }
 

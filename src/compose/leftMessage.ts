@@ -1,5 +1,6 @@
 import { isEmptyReply } from "@/composer/sending/outgoing";
 import type { OpenConversation } from "@/conversation/openConversation";
+import { TYPE_USER } from "@/foundation/constants";
 import {
   contentSaved,
   draftRemoved,
@@ -8,6 +9,7 @@ import {
 } from "@/store/editor/drafts";
 import type { EditorContent } from "@/store/editor/editorContent";
 import { ownerOf } from "@/store/editor/owner";
+import { getCreatorProperties } from "@/store/properties/propertyCaches";
 import type { RootState } from "@/store/store";
 
 const isNothing = (saved: EditorContent) => !saved.subject && isEmptyReply(saved.htmlValue, saved);
@@ -16,6 +18,25 @@ const isNothing = (saved: EditorContent) => !saved.subject && isEmptyReply(saved
 export function recipientOfLeft(state: RootState): EditorContent["recipient"] {
   const saved = savedDrafts(state)[NEW_CONVERSATION_ID];
   return saved && !isNothing(saved) ? saved.recipient : undefined;
+}
+
+/**
+ * Loads what macros and the popover say of a recipient. Whoever a message has waited for may have got
+ * another address or number meanwhile.
+ */
+export async function loadRecipient(draft: OpenConversation, id: string): Promise<void> {
+  const { data = {} } = await draft
+    .dispatch(getCreatorProperties({ id, type: TYPE_USER }))
+    .unwrap();
+  const { creator } = draft.get().conversationDetails;
+  if (creator?.id !== id) return;
+  const latest = { ...creator };
+  for (const name of ["email", "phone"] as const) {
+    const value = data[name];
+    if (creator[name] && typeof value === "string") latest[name] = value;
+  }
+  if (latest.email !== creator.email || latest.phone !== creator.phone)
+    draft.patch({ creator: latest });
 }
 
 /**
