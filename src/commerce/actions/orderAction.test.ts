@@ -322,17 +322,33 @@ test("what goes out again is what the question names", async () => {
   dialog.request.mockClear();
   const changed = vi.fn(async () => answer({ status: true }));
   const { action } = dialog.dialog;
-  dialog.fetchLatestOrderRelatedData.mockImplementationOnce(async () => {
-    dialog.dialog.action = { ...action, request: changed, summary: "You are about to refund €7." };
+  const asked = { ...action, request: changed, summary: "You are about to refund €7." };
+  dialog.fetchLatestOrderRelatedData.mockImplementation(async () => {
+    dialog.dialog.action = asked;
     return loaded(70);
   });
-  showAlert.mockImplementationOnce((_title, _text, [, yes]) => {
-    dialog.dialog.action = action;
-    yes.onPress();
-  });
+  showAlert.mockImplementationOnce((_title, _text, [, yes]) => yes.onPress());
   await dialog.press();
   expect(showAlert.mock.lastCall?.[1]).toContain("You are about to refund €7.");
   expect(changed).toHaveBeenCalledOnce();
+  expect(dialog.request).not.toHaveBeenCalled();
+});
+
+test("an order that changes while the question stands there is asked about again", async () => {
+  const dialog = openDialog();
+  const now = (amount: number) =>
+    dialog.fetchLatestOrderRelatedData.mockResolvedValue(loaded(amount));
+  now(70);
+  showAlert
+    .mockImplementationOnce((_title, _text, [, yes]) => {
+      now(20);
+      yes.onPress();
+    })
+    .mockImplementationOnce((_title, _text, [no]) => no.onPress());
+  await dialog.press();
+  expect(showAlert.mock.lastCall?.[1]).toContain(
+    "refundable €70.00\nNow: total €120.00, refundable €20.00",
+  );
   expect(dialog.request).not.toHaveBeenCalled();
 });
 

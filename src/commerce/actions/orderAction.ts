@@ -78,20 +78,28 @@ const lostState = (task: string) => unanswered.get(task) as Promise<OrderState |
 async function actionToSend(dialog: OrderDialog, task: string): Promise<OrderAction | undefined> {
   const { order: shown, action: pressed } = dialog;
   const lost = await lostState(task);
-  // Nobody knows what the lost one was to change.
-  const restsOn = lost ? undefined : pressed.restsOn;
-  const before = lost ?? stateOf(shown, shown, restsOn);
-  const loaded = await shown.fetchLatestOrderRelatedData(restsOn?.includes("limit"));
-  const now = loaded.isComplete ? stateOf(shown, loaded, restsOn) : undefined;
-  if (!dialog.isOpen) return pressed;
-  if (hasProblem(dialog)) return undefined;
-  const isAsRead = pressed.summary === dialog.action.summary;
-  if (!lost && isAsRead && now && isAsSeen(before, now)) return pressed;
+  return agreedAction(dialog, pressed, lost ?? stateOf(shown, shown, pressed.restsOn), !!lost);
+}
 
+async function agreedAction(
+  dialog: OrderDialog,
+  read: OrderAction,
+  before: OrderState,
+  isLost: boolean,
+): Promise<OrderAction | undefined> {
+  // Nobody knows what the lost one was to change.
+  const restsOn = isLost ? undefined : read.restsOn;
+  const loaded = await dialog.order.fetchLatestOrderRelatedData(restsOn?.includes("limit"));
+  if (!dialog.isOpen) return read;
+  if (hasProblem(dialog)) return undefined;
   const { order, action } = dialog;
+  const now = loaded.isComplete ? stateOf(order, loaded, restsOn) : undefined;
+  const isAsRead = read.summary === action.summary;
+  if (!isLost && isAsRead && now && isAsSeen(before, now)) return read;
+
   const { orderName, id } = order.fullOrderDetails;
   const name = `order ${orderName || id}`;
-  const reason = lost
+  const reason = isLost
     ? `The store did not answer the last change of ${name}. It may have gone through.`
     : `Somebody may have changed ${name} since you opened it.`;
   const state = [
@@ -100,7 +108,9 @@ async function actionToSend(dialog: OrderDialog, task: string): Promise<OrderAct
     ...(now ? changedParts(before, now) : []),
   ].join("\n");
   const text = [reason, state, action.summary].filter(Boolean).join("\n\n");
-  return (await agrees(lost ? "Send again" : "Send anyway", text)) ? action : undefined;
+  if (!(await agrees(isLost ? "Send again" : "Send anyway", text))) return undefined;
+  // The question may have stood there for minutes, in which a warehouse goes on.
+  return now ? agreedAction(dialog, action, stateOf(order, loaded, action.restsOn), false) : action;
 }
 
 const agrees = (what: string, text: string) =>
