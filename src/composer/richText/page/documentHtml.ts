@@ -38,11 +38,12 @@ function blockHtml(block: Element): string {
   const copy = arrivingCopy(block);
   for (const picture of copy.querySelectorAll('img[src^="data:"]')) {
     const source = picture.getAttribute("src") ?? "";
-    if (!sent.includes(source)) {
-      sent.push(source);
+    let place = sent.indexOf(source);
+    if (place < 0) {
+      place = sent.push(source) - 1;
       send({ type: "picture", data: source });
     }
-    picture.setAttribute("src", PICTURE + sent.indexOf(source));
+    picture.setAttribute("src", PICTURE + place);
   }
   return copy.innerHTML;
 }
