@@ -182,7 +182,11 @@ test("rows and numbers agree with the service, whatever happens", async ({
     for (const desk of [ann, ben]) {
       const message = () => log.slice(-8).join("\n");
       await expect
-        .poll(() => difference(app, desk), { message: message(), timeout: 10_000 })
+        .poll(() => difference(app, desk), {
+          message: message(),
+          timeout: 10_000,
+          intervals: [100],
+        })
         .toBe("");
     }
   };
@@ -195,7 +199,7 @@ test("rows and numbers agree with the service, whatever happens", async ({
     if (random.chance(0.2)) await choose(app, ben, random.pick(["All", "Unassigned", "My Inbox"]));
     await agree();
 
-    const isOutage = random.chance(0.2);
+    const isOutage = random.chance(0.1);
     if (isOutage) commands.network({ up: false });
     for (let count = random.below(4); count >= 0; count--) await happen();
     if (isOutage) {

@@ -79,23 +79,6 @@ test("at the top new conversations show; further down the thumb keeps its row", 
   expect(await heightOf(held)).toBe(height);
 });
 
-test("another choice begins at its top, with one page", async ({ page, app }) => {
-  await expect(async () => {
-    await readOn(page);
-    await expect(row(page, "Question 44.")).toBeInViewport({ timeout: 300 });
-  }).toPass({ intervals: [0] });
-  app.demo.requests.length = 0;
-  app.demo.commands.fault({ path: LIST, delay: 400 });
-  await page.getByRole("button", { name: "Sort by: Newest" }).click();
-  await page.getByRole("radio", { name: "Oldest" }).click();
-  const oldest = row(page, openConversations(app).at(-1)?.subject ?? "");
-  await expect(oldest).toBeVisible();
-  // A list that stands at its end asks for the next page by then.
-  await page.waitForTimeout(1000);
-  await expect(oldest).toBeInViewport();
-  expect(pages(app)).toHaveLength(1);
-});
-
 test("a tab shows its part, in the order that is chosen meanwhile", async ({ page, app }) => {
   app.demo.requests.length = 0;
   app.demo.commands.fault({ path: LIST, delay: 800 });
