@@ -3,7 +3,7 @@ import { Message } from "@/services/models/message";
 import { missedMessages } from "@/services/models/messageHistory";
 import { idsOf, type OpenConversation } from "../openConversation";
 import { receive, updateRecord } from "./events";
-import { fetchMessages, recognize } from "./history";
+import { addMissingPost, fetchMessages, recognize } from "./history";
 
 /**
  * Adds what was written and done while the live connection was down, and says whether the customer has
@@ -12,6 +12,7 @@ import { fetchMessages, recognize } from "./history";
 export async function catchUpAfterReconnect(conversation: OpenConversation): Promise<boolean> {
   const stored = await Message.getMessages({ conversationId: conversation.id });
   if (conversation.get().hasFailed) await fetchMessages(conversation);
+  void addMissingPost(conversation);
   recognize(conversation, stored);
 
   const { messages, history } = conversation.get();

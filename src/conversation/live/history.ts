@@ -147,9 +147,26 @@ function startItems(type: string | undefined, createdAt: Date | undefined): Chat
   return [{ _id: 1, type: `${type}_header`, createdAt, user: { _id: 2 } }, start];
 }
 
+/** Comments that seem to be about nothing would mislead. */
+const MISSING_POST: ChatItem = {
+  _id: "missing post",
+  type: CONVERSATION_MESSAGE_TYPE_ACTIVITY,
+  text: "The post could not be loaded",
+  system: true,
+  user: { _id: 0 },
+};
+
+const isMissingPost = ({ _id }: ChatItem) => _id === MISSING_POST._id;
+
 /** The post that a conversation is about stands above all else. The messages do not wait for it. */
 async function addPost(conversation: OpenConversation): Promise<void> {
-  const post = await fetchSocialPostMessage(conversation.get().conversationDetails).catch(() => {});
-  if (post)
-    conversation.set({ messages: appendMessages(conversation.get().messages, post, false) });
+  const { conversationDetails } = conversation.get();
+  const post = await fetchSocialPostMessage(conversationDetails).catch(() => MISSING_POST);
+  const messages = conversation.get().messages.filter((item) => !isMissingPost(item));
+  if (post) conversation.set({ messages: appendMessages(messages, post, false) });
+}
+
+/** For when the connection is back. */
+export async function addMissingPost(conversation: OpenConversation): Promise<void> {
+  if (conversation.get().messages.some(isMissingPost)) await addPost(conversation);
 }

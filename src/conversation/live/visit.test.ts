@@ -402,3 +402,18 @@ test("colleagues hear of a visit's end once, and so before the next one begins",
   first.leave();
   await vi.waitFor(() => expect(told().slice(-3)).toEqual([id, "no-conversationv-viewing", id]));
 });
+
+test("comments whose post could not be loaded say so, until it comes with the connection", async () => {
+  const about = [...workspace.conversations.values()].find((one) => one.facebookPostId);
+  record = structuredClone(about) ?? record;
+  demo.commands.fault({ path: "channel/facebook/post", status: 400 });
+  const { conversation, items, texts } = open();
+  const missing = "The post could not be loaded";
+  await vi.waitFor(async () => {
+    await fetchMessages(conversation);
+    expect(texts()).toContain(missing);
+  });
+  await catchUpAfterReconnect(conversation);
+  await vi.waitFor(() => expect(items().at(-1)?.type).toBe("fb_post"));
+  expect(texts()).not.toContain(missing);
+});
