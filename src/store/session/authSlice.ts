@@ -99,10 +99,6 @@ export const authReducer = createReducer(initialState, (builder) => {
     .addCase(modifyUser, ({ users }, { payload }) => {
       Object.assign(users[payload.id] ?? {}, payload);
     })
-    .addCase(getCurrentUser.fulfilled, (state, { payload }) => {
-      state.currentUser = keepUnchanged(state.currentUser, payload);
-      state.users[payload.operatorId] = keepUnchanged(state.users[payload.operatorId], payload);
-    })
     .addCase(setCurrentTenant, (state, { payload }) => {
       state.currentTenant = keepUnchanged(state.currentTenant, payload ?? {});
     })
@@ -117,6 +113,15 @@ export const authReducer = createReducer(initialState, (builder) => {
     httpTargets: getAllHttpTargets,
     helpCenterStatus: getHelpCenterStatus,
   });
+  trackLoad(
+    builder,
+    getCurrentUser,
+    (state) => state.getCurrentUser,
+    (state, agent) => {
+      state.currentUser = keepUnchanged(state.currentUser, agent);
+      state.users[agent.operatorId] = keepUnchanged(state.users[agent.operatorId], agent);
+    },
+  );
   const storeToken = (state: AuthState, token: AuthToken | "") => {
     state.token = token;
   };
