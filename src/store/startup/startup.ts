@@ -102,9 +102,10 @@ const LONGEST_PAUSE_MS = 5 * 60_000;
 const watchLoads = (api: LoadApi) =>
   unlessRunning(`repeat the failed loads of ${sessionId(api.getState())}`, async () => {
     for (let pause = FIRST_PAUSE_MS; ; pause = Math.min(2 * pause, LONGEST_PAUSE_MS)) {
-      await new Promise((resolve) => setTimeout(resolve, pause));
       const ended = await Promise.all(outcomes.values());
-      if (!api.isCurrent() || !ended.some((outcome) => isRejected(outcome))) return;
+      if (!ended.some((outcome) => isRejected(outcome))) return;
+      await new Promise((resolve) => setTimeout(resolve, pause));
+      if (!api.isCurrent()) return;
       await api.dispatch(repeatFailedLoads());
     }
   });
@@ -125,27 +126,31 @@ export const fillAssignees = (): Thunk => (dispatch, getState) => {
   dispatch(setAssignees(Assignees.load({ users, teams, operatorId })));
 };
 
-export const init = loadAction(
-  "startup/init",
-  async (api, options: { switchingTenant?: boolean } | undefined): Promise<boolean> => {
-    const { getState, isCurrent } = api;
-    const isCached = getState().auth.config !== undefined && !options?.switchingTenant;
-    watchLoads(api);
-    if (!isCached) await loadAll(api, FIRST_LOADS);
-    // The next session has a load of its own; this one's outcome is dropped.
-    if (!isCurrent()) return false;
+interface StartOptions {
+  switchingTenant?: boolean;
+}
 
-    takeWorkspace(api);
-
-    if (isCached) {
-      await letFirstRowsCome(api);
-      if (!isCurrent()) return false;
-      loadAll(api, FIRST_LOADS);
-    }
-    await loadAll(api, SECOND_LOADS);
-    return true;
-  },
+export const init = loadAction("startup/init", (api, options: StartOptions | undefined) =>
+  start(api, options).finally(() => void watchLoads(api)),
 );
+
+async function start(api: LoadApi, options: StartOptions | undefined): Promise<boolean> {
+  const { getState, isCurrent } = api;
+  const isCached = getState().auth.config !== undefined && !options?.switchingTenant;
+  if (!isCached) await loadAll(api, FIRST_LOADS);
+  // The next session has a load of its own; this one's outcome is dropped.
+  if (!isCurrent()) return false;
+
+  takeWorkspace(api);
+
+  if (isCached) {
+    await letFirstRowsCome(api);
+    if (!isCurrent()) return false;
+    loadAll(api, FIRST_LOADS);
+  }
+  await loadAll(api, SECOND_LOADS);
+  return true;
+}
 
 /**
  * For when the connection is back, or somebody opens what needs them. A load that is still trying is
