@@ -132,12 +132,19 @@ test("a slow conversation opens once, and not over what is being typed meanwhile
   await expect(editor(page)).toHaveText("Let me look");
 });
 
-test("a conversation that was closed from the profile is not offered for a merge", async ({
+test("a conversation that was closed meanwhile is not offered for a merge", async ({
   page,
   app,
 }) => {
-  const { openTab } = await openProfile(page, app, ["A vase"]);
+  const { openTab, records } = await openProfile(page, app, ["A vase"]);
   await openTab("Profile");
+  const change = (status: string) =>
+    app.demo.commands.colleagueChanges({ conversationId: records[0]?.id ?? "", status });
+  await expect(inWidget(page, "Merge Conversations")).toBeVisible();
+  change("CLOSED");
+  await expect(inWidget(page, "Merge Conversations")).toHaveCount(0);
+  change("OPEN");
+  await expect(inWidget(page, "Merge Conversations")).toBeVisible();
   await inWidget(page, "A vase").click();
   await expect(timeline(page).last().getByText("A vase")).toBeVisible();
   const id = app.demo.requests.findLast(({ path }) => path === "operator_viewing")?.body;

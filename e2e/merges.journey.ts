@@ -5,6 +5,8 @@ import { button, editor, timeline } from "./screen";
 import { expectToast } from "./toasts";
 import { expect, test } from "./workspace";
 
+test.use({ permissions: ["clipboard-read", "clipboard-write"] });
+
 const failed = (page: Page) => page.getByRole("button", { name: "Failed, please try again" });
 const row = (page: Page, text: string) =>
   page.getByTestId("conversation-row").filter({ hasText: text });
@@ -114,3 +116,23 @@ for (const [way, happen] of Object.entries(WAYS)) {
     await expect(editor(page)).toHaveText(isComposed ? "Let me look" : "");
   });
 }
+
+test("where the customer has no other conversation, what was written can be copied", async ({
+  page,
+  app,
+}) => {
+  const { records } = await openProfile(page, app, []);
+  await editor(page).click();
+  await page.keyboard.type("Let me look");
+  const saved = () => page.evaluate(() => localStorage.getItem("root"));
+  await expect.poll(saved).toContain("Let me look");
+  await page.goto("about:blank");
+  app.demo.state.workspaces[0].conversations.delete(records[0]?.id ?? "");
+  const alert = page.waitForEvent("dialog");
+  // The page waits for an answer to it.
+  void page.goto("/");
+  expect((await alert).message()).toMatch(/^Your conversation with Nell is gone.*Let me look$/s);
+  await (await alert).accept();
+  await expect.poll(() => page.evaluate(() => navigator.clipboard.readText())).toBe("Let me look");
+  await expect.poll(saved).not.toContain("Let me look");
+});
