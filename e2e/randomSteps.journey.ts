@@ -108,9 +108,19 @@ test("whatever happens, each text is at its customer's conversation, once", asyn
     await expect(page.getByTestId("conversation-row").first()).toBeVisible();
   }
 
+  const mailWith = (words: string) =>
+    people
+      .flatMap(openOf)
+      .flatMap(({ id }) => workspace.messagesOf(id))
+      .find(({ mediaValue }) => mediaValue?.includes(words));
+
   const steps: Record<string, () => unknown> = {
     write,
-    send,
+    async send() {
+      await send();
+      const { words = "", customer } = texts.at(-1) ?? {};
+      await expect.poll(() => mailWith(words)?.actualToEmails).toEqual([customer?.address]);
+    },
     leave,
     async fail() {
       const drop = random.pick(["answer", "request"] as const);
