@@ -1,7 +1,11 @@
 /** What a phone does out of turn: its gestures run beside the app's own thread. */
 import { expect, jest, test } from "@jest/globals";
+import { act, fireEvent, render, screen } from "@testing-library/react-native";
 import { makeMutable } from "react-native-reanimated";
+import { Provider } from "react-redux";
 import { createRowSwipes } from "@/inbox/list/rowSwipes";
+import { ConversationCard } from "@/inbox/row/ConversationCard";
+import { store } from "@/store/store";
 
 function list() {
   const pulls = [0, 1].map(() => ({ place: makeMutable(0), style: {} as never }));
@@ -34,3 +38,27 @@ test("a move beside the rows leaves nothing for the next one", () => {
   expect(pulls[0]?.place.get()).toBe(0);
   expect(first).not.toHaveBeenCalled();
 });
+
+test("a row that goes to another conversation under the finger opens neither", async () => {
+  const rowOf = (id: string) => (
+    <Provider store={store}>
+      <ConversationCard item={{ id, subject: id }} />
+    </Provider>
+  );
+  const opened = () => store.getState().conversations.selectedConversation;
+  const finger = { persist() {}, currentTarget: { measure() {} }, nativeEvent: { timestamp: 0 } };
+  const { rerender } = await render(rowOf("first"));
+  const row = screen.getByTestId("conversation-row");
+  await fireEvent(row, "responderGrant", finger);
+  await rerender(rowOf("second"));
+  await fireEvent(row, "responderRelease", finger);
+  await nextFrame();
+  expect(opened()).toBe("");
+
+  await fireEvent(row, "responderGrant", finger);
+  await fireEvent(row, "responderRelease", finger);
+  await nextFrame();
+  expect(opened()).toBe("second");
+});
+
+const nextFrame = () => act(() => new Promise<void>((done) => requestAnimationFrame(() => done())));

@@ -1,3 +1,4 @@
+import { useRef } from "react";
 import { Pressable, StyleSheet, View } from "react-native";
 import { shallowEqual } from "react-redux";
 import { DETAILED_LAYOUT } from "@/foundation/constants";
@@ -66,6 +67,14 @@ export function ConversationCard({
     });
   };
   const toggle = () => toggleSelection(id);
+  // The list may give the row to another conversation while a finger is on it.
+  const meant = useRef<string>(undefined);
+  const press = () => {
+    const isStillHere = (meant.current ?? id) === id;
+    meant.current = undefined;
+    // The row shows that it is pressed before the work begins.
+    if (isStillHere) requestAnimationFrame(isMultiSelectActive ? toggle : open);
+  };
 
   return (
     <Pressable
@@ -77,8 +86,10 @@ export function ConversationCard({
       onAccessibilityAction={({ nativeEvent: { actionName } }) =>
         choices.find(({ name }) => name === actionName)?.run()
       }
-      // The row shows that it is pressed before the work begins.
-      onPress={() => requestAnimationFrame(isMultiSelectActive ? toggle : open)}
+      onPressIn={() => {
+        meant.current = id;
+      }}
+      onPress={press}
       onLongPress={canMultiSelect ? enableMultiSelect : undefined}
       style={({ pressed }) => [
         styles.row,
