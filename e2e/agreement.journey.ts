@@ -1,5 +1,5 @@
 import { setTimeout } from "node:timers/promises";
-import type { Browser, Page } from "@playwright/test";
+import type { Page } from "@playwright/test";
 import type { StoredConversation } from "../demo/data/conversations";
 import { createRandom } from "../demo/data/random";
 import { findConversations } from "../demo/filters";
@@ -43,9 +43,6 @@ async function sitDown(page: Page, name: string): Promise<Desk> {
   await signIn(page, `${name}@demo.test`);
   return desk;
 }
-
-const openPage = (browser: Browser, baseURL: string | undefined) =>
-  browser.newPage({ baseURL, hasTouch: true, isMobile: true });
 
 const rowsOf = ({ page }: Desk) => page.getByTestId("conversation-row");
 
@@ -111,7 +108,8 @@ test("rows and numbers agree with the service, whatever happens", async ({
     one.creator = { ...one.creator, id: one.creator?.id ?? "", firstName: `Nr${place}x` };
 
   const ann = await sitDown(page, "ann");
-  const ben = await sitDown(await openPage(browser, baseURL), "ben");
+  await using elsewhere = await browser.newPage({ baseURL, hasTouch: true, isMobile: true });
+  const ben = await sitDown(elsewhere, "ben");
   await expect.poll(commands.listeners).toBe(2);
 
   let texts = 0;
