@@ -176,6 +176,24 @@ test("products that a colleague has linked meanwhile stay, and those unlinked st
   expect(names()).toEqual(["Vase", "Mug"]);
 });
 
+test("products are saved with the order that is linked by then, also where it was not seen", async () => {
+  const link = (id: string) =>
+    workspace.details.set(REGULAR, { order: { orderDbId: id, orderId: 1, appClientId: "store" } });
+  link("order-1");
+  demo.commands.fault({ operation: "getOrderInfoOfConversation", status: 400 });
+  const { updateConversationProducts } = await loaded(REGULAR);
+  await updateConversationProducts([{ id: "8", name: "Vase" }]);
+  expect(savedOrders().at(-1)).toMatchObject({ orderId: 1, orderDbId: "order-1" });
+  link("order-2");
+  await updateConversationProducts([{ id: "9", name: "Rug" }]);
+  expect(savedOrders().at(-1)).toMatchObject({ orderDbId: "order-2" });
+
+  const { length } = savedOrders();
+  demo.commands.fault({ operation: "getOrderInfoOfConversation", status: 400 });
+  expect(await updateConversationProducts([{ id: "7", name: "Mug" }])).toBe(false);
+  expect(savedOrders()).toHaveLength(length);
+});
+
 test("products chosen from an order do not link it", async () => {
   workspace.details.set(REGULAR, {});
   const { knowledgeBase, updateConversationProducts } = await loaded(REGULAR);

@@ -8,7 +8,7 @@ import type { OrderRecord } from "@/foundation/records/order";
 import { renderErrorToast, renderSuccessToast } from "@/foundation/toasts";
 import { Conversation } from "@/services/models/conversation";
 import type { StoreApi } from "@/store/store";
-import { fetchLinkedProducts } from "../forms/links";
+import { fetchLinkedOrder, fetchLinkedProducts } from "../forms/links";
 import { loadKnowledge, loadLinkedOrder, UNREAD_ORDER } from "./firstLoad";
 import type {
   KnowledgeBaseOperations,
@@ -260,8 +260,11 @@ export class KnowledgeBase implements ReadonlyObservable<KnowledgeData> {
       // They are saved with the order that is linked: never with the one before it.
       await this.changes.updatingOrder;
       const { id, appClientId } = this.host.conversationDetails();
-      const { linkedOrder } = this.get();
-      const all = takeNewerProducts(opened, products, await fetchLinkedProducts(id));
+      const [latest, linkedOrder] = await Promise.all([
+        fetchLinkedProducts(id),
+        fetchLinkedOrder(id),
+      ]);
+      const all = takeNewerProducts(opened, products, latest);
       await this.saveOrder(linkedProductsBody(all, appClientId, linkedOrder));
       await this.loadProducts(all);
     });
