@@ -164,6 +164,8 @@ test.each([
   ["", { isPrivate: true, currentChannel: "note" }, "email", false],
   ["Text", { isPrivate: false, currentChannel: "note" }, "email", false],
   ["Text", { currentChannel: "forward_conversation" }, "forward_conversation", false],
+  // Of a text message whose conversation has become part of this chat.
+  ["Text", { currentChannel: "twilio-sms" }, "email", false],
 ])("the draft “%s” with %j opens on %s", (html, saved, currentChannel, isPrivate) => {
   expect(ready(withDraft(html, saved)).composer.host).toMatchObject({ currentChannel, isPrivate });
 });

@@ -167,10 +167,16 @@ export class Composer {
     else if (forwardToEmail && !isMailAddressKept(host.conversationDetails))
       this.set({ emailTo: forwardToEmail });
     if (senders) this.set({ chosenSenders: { ...this.get().chosenSenders, ...senders } });
-    const offered = replyChannels(host.conversationDetails).find(
-      ({ key }) => channel && channelOnWire(key) === channelOnWire(channel),
+    this.answerOn(channel);
+  }
+
+  /** A text may come from another conversation, whose channel this one does not have. */
+  private answerOn(channel = ""): void {
+    const { conversationDetails, setCurrentChannel } = this.host;
+    const offered = replyChannels(conversationDetails).find(
+      ({ key }) => channelOnWire(key) === channelOnWire(channel),
     );
-    if (offered) host.setCurrentChannel(offered.key);
+    if (offered) setCurrentChannel(offered.key);
   }
 
   /** For the next message. The draft goes at once: the screen may close before the page answers. */
@@ -257,9 +263,7 @@ export class Composer {
     if (!saved) return;
     if (saved.isPrivate) {
       if (!isEmptyReply(saved.htmlValue, this.get())) this.host.setPrivateNote();
-    } else if (saved.currentChannel !== NOTE_CHANNEL && !this.host.isNewConversation) {
-      this.host.setCurrentChannel(saved.currentChannel);
-    }
+    } else if (!this.host.isNewConversation) this.answerOn(saved.currentChannel);
   }
 
   private draftFields() {
