@@ -1,7 +1,6 @@
 // Chance finds what nobody has thought of. SEED repeats a run, STEPS makes it longer.
 import { randomUUID } from "node:crypto";
 import { createRandom } from "../demo/data/random";
-import type { ConversationRecord } from "../src/foundation/records/conversation";
 import { button, editor, timeline } from "./screen";
 import { expect, signIn, test } from "./workspace";
 
@@ -26,7 +25,6 @@ test("whatever happens, each text is at its customer's conversation, once", asyn
 
   const openOf = ({ ids }: Customer) =>
     [...ids].flatMap((id) => workspace.conversations.get(id) ?? []);
-  const name = ({ subject = "" }: ConversationRecord) => subject;
 
   let count = 0;
   function start(customer: Customer) {
@@ -51,12 +49,13 @@ test("whatever happens, each text is at its customer's conversation, once", asyn
   }
   const isOpen = () => page.getByTitle("Message editor").count();
 
-  async function open(customer = random.pick(people)) {
-    const record = random.pick(openOf(customer));
-    await page
-      .getByTestId("conversation-row")
-      .filter({ hasText: name(record) })
-      .click();
+  async function open(record = random.pick(openOf(random.pick(people)))) {
+    const rows = page.getByTestId("conversation-row");
+    // The newest stand at the top, and what is far from sight is not drawn.
+    await rows.first().evaluate((row) => {
+      for (let box = row.parentElement; box; box = box.parentElement) box.scrollTop = 0;
+    });
+    await rows.filter({ hasText: record.subject }).click();
     await expect(editor(page)).toBeVisible();
     await expect.poll(() => here().id).toBe(record.id);
   }
@@ -233,11 +232,7 @@ test("whatever happens, each text is at its customer's conversation, once", asyn
   await leave();
   for (const customer of people) {
     for (const record of openOf(customer)) {
-      await page
-        .getByTestId("conversation-row")
-        .filter({ hasText: name(record) })
-        .click();
-      await expect(editor(page)).toBeVisible();
+      await open(record);
       const failed = timeline(page).getByRole("button", { name: "Failed, please try again" });
       while (await failed.count()) await failed.first().click();
       await leave();

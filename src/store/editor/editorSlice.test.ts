@@ -43,3 +43,10 @@ test.each([undefined, written("")])("the agent writes on where nothing stands ye
   const before = there ? [save("kept", there)] : [];
   expect(draftsAfter(...before, save("left", note), moved, opened)).toEqual({ kept: note });
 });
+
+test("whose text it is, is still known when the next merge comes", () => {
+  const customer = { id: "nell", name: "Nell" };
+  const visited = conversationOpened({ owner: "ann", id: "left", customer });
+  const state = [visited, save("left", note), moved].reduce(editorReducer, undefined);
+  expect(state?.customers.kept).toMatchObject(customer);
+});

@@ -88,6 +88,9 @@ export const editorReducer = createReducer(initialState, (builder) => {
       else delete unconfirmedDrafts[place];
     })
     .addCase(conversationMoved, (state, { payload: { owner, from, to } }) => {
+      // The next merge may come before the agent has opened it.
+      const customer = state.customers[from];
+      if (customer) state.customers[to] ??= customer;
       for (const [key, draft] of Object.entries(state.savedEditorContent[owner] ?? {})) {
         if ((draft.conversationId ?? key) === from) draft.conversationId = to;
       }
