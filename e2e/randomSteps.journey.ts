@@ -2,6 +2,7 @@
 import { randomUUID } from "node:crypto";
 import { createRandom } from "../demo/data/random";
 import { button, editor, timeline } from "./screen";
+import { holdTimers } from "./timers";
 import { expect, signIn, test } from "./workspace";
 
 const SEED = Number(process.env.SEED ?? Date.now() % 100_000);
@@ -131,6 +132,14 @@ test("whatever happens, each text is at its customer's conversation, once", asyn
       // That of the message before may still fade.
       await button(page, "Undo").last().click();
       await expect(editor(page)).toContainText(texts.at(-1)?.words ?? "");
+    },
+    async "undo after a merge"() {
+      await holdTimers(page, 5000);
+      await send();
+      const { words = "" } = texts.at(-1) ?? {};
+      await mergeByColleague();
+      await button(page, "Undo").last().click();
+      await expect(editor(page)).toContainText(words);
     },
     "merge by a colleague": mergeByColleague,
     async "merge during an outage"() {
