@@ -8,7 +8,9 @@ const { askAfterUnsent, customerOf, mergeConversations } = await import(
 const { conversationOpened } = await import("@/store/editor/drafts");
 const { ownerOf } = await import("@/store/editor/owner");
 const { unsentByConversation } = await import("@/store/editor/unsent");
+const { refreshData } = await import("@/store/session/systemSlice");
 const { sendConversationMessage } = await import("../sending/sendConversationMessage");
+const { beginVisit } = await import("./visit");
 
 const merging = (master: string, ...others: string[]) =>
   demo.commands.colleagueMerges({ conversationId: master, others });
@@ -74,6 +76,32 @@ test.each([
     expect([textsIn(left), textsIn(kept)]).toEqual([[], ["Begun", "Failed"]]);
   },
 );
+
+test.each<[string, (left: ReturnType<typeof open>) => unknown]>([
+  ["it is opened", () => {}],
+  [
+    "the connection is back",
+    async ({ get }) => {
+      await vi.waitFor(() => expect(get().isSettled).toBe(true));
+      store.dispatch(refreshData());
+    },
+  ],
+  ["a reply fails", (left) => sendConversationMessage(left, written("Hi"))],
+])("a merge that nobody has heard of is found out when %s", async (when, act) => {
+  vi.stubGlobal("requestAnimationFrame", when === "a reply fails" ? () => {} : setImmediate);
+  const [left, kept] = visit(2);
+  if (!left || !kept) throw new Error("There are too few conversations");
+  const merge = () => workspace.conversations.delete(left.id);
+  if (when !== "the connection is back") merge();
+  const leave = beginVisit(left, store.subscribe);
+  if (when === "the connection is back") {
+    await vi.waitFor(() => expect(asked("getConversationById")).toHaveLength(1));
+    merge();
+  }
+  await act(left);
+  await vi.waitFor(() => expect(successor(left.id)).toBe(kept.id));
+  leave();
+});
 
 test("where the customer has no other conversation, the texts stay until the agent has them", async () => {
   const [left] = visit(1);
