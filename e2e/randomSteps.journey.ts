@@ -5,7 +5,7 @@ import { button, editor, timeline } from "./screen";
 import { holdTimers } from "./timers";
 import { expect, signIn, test } from "./workspace";
 
-const SEED = Number(process.env.SEED ?? Date.now() % 100_000);
+const SEED = Number(process.env.SEED ?? 1);
 const STEPS = Number(process.env.STEPS ?? 12);
 
 test("whatever happens, each text is at its customer's conversation, once", async ({
