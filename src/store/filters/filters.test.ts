@@ -170,6 +170,23 @@ test("the inbox follows a view that a colleague has changed, but not over filter
   expect(await load("Silver", ["silver"])).toEqual(["Silver", changed]);
 });
 
+test.each([
+  ["a view that has stayed as it was", view, { ...view }],
+  [
+    "the service's record of a built-in view",
+    { id: "closed_view", filters: [{ property: "status", values: ["CLOSED"] }] },
+    { id: "closed_view", system: true },
+  ],
+])("%s leaves the inbox as it is", async (_, shown, stored) => {
+  store.dispatch(toggleHasCustomFilters(false));
+  store.dispatch(selectView(shown));
+  const before = filters().selectedView;
+  fakeBackend([[stored]]);
+  await store.dispatch(getCustomViews());
+  expect(filters().selectedView).toBe(before);
+  expect(filters().selectedFilters).toEqual(shown.filters);
+});
+
 test("views stay where the service refuses the list with success, and go where it has none", async () => {
   const load = async (answer: unknown) => {
     fakeBackend([answer]);

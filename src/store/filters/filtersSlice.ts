@@ -117,7 +117,8 @@ export const filtersReducer = createReducer(initialState, (builder) => {
     .addMatcher(getCustomViews.fulfilled.match, (state, { payload }) => {
       // A colleague may have changed the view that the inbox shows.
       const newest = payload.find(({ id }) => id === state.selectedView.id);
-      if (!newest) return;
+      // The conditions of the built-in views stand in the app; the service keeps their order only.
+      if (!newest || newest.system || isSameValue(newest, state.selectedView)) return;
       state.selectedView = newest;
       if (!state.hasCustomFilters && !isSameValue(newest.filters ?? [], state.selectedFilters))
         takeFilters(state, newest.filters ?? []);
