@@ -306,6 +306,27 @@ test("a key press leaves the table of a signature as it was", async ({ page }) =
   );
 });
 
+test("a pasted cell keeps the blanks between its words, and takes no look from outside", async ({
+  page,
+}) => {
+  const { call, paste } = await openEditor(page);
+  const attack = JSON.stringify({ onpointerover: "alert(1)" });
+  await paste({
+    "text/html": `<table><tr><td><b>Phone: </b>030</td>
+      <td><main data-cell='${attack}'>x</main></td><td data-cell="no JSON">y</td></tr></table>`,
+  });
+  expect(await call("getText")).toContain("Phone: 030");
+  expect(await call("getHtml")).not.toContain("onpointerover");
+});
+
+test("an item that ends in a mention does not join the list below it", async ({ page }) => {
+  const mention = "<b>Ask</b> ";
+  const { call } = await openEditor(page, {
+    initialHtml: `<ol><li>${mention}<ul><li>check stock</li></ul></li><li>write</li></ol>`,
+  });
+  expect(await call("getText")).toBe("Ask \ncheck stock\nwrite\n");
+});
+
 test("paragraphs that are put into a line part it", async ({ page }) => {
   const { call } = await openEditor(page, { initialHtml: "Thank you.Bye" });
   await call("dangerouslyPasteHTML", 10, "<p>Hi Freya,</p><p>it left.</p>");

@@ -14,13 +14,15 @@ class LineBreak extends Parchment.EmbedBlot {
 /** For the clipboard, which would make a line of it. */
 export const lineInCell = ["br.vm-line", () => new Delta().insert({ line: true })] as const;
 
+const SHOWN = ["style", "colspan", "rowspan"];
+
 /** Its value is a record of attributes, as JSON text. */
 class CellLook extends Parchment.Attributor {
   override add(node: HTMLElement, value: string) {
     // A line passes it on as it becomes a cell.
     if (node.tagName === "TD") {
       const attributes: Record<string, string> = JSON.parse(value);
-      for (const name in attributes) node.setAttribute(name, attributes[name] ?? "");
+      for (const name of SHOWN) if (attributes[name]) node.setAttribute(name, attributes[name]);
     }
     return super.add(node, value);
   }
@@ -66,8 +68,19 @@ function newLine(page: Document) {
   return line;
 }
 
-const isEdge = (node: Node | null) =>
-  !node || node.nodeName === "BR" || (node instanceof Element && node.matches(BLOCKS));
+/** Whether a line of the cell begins or ends at a text: what it is only set in, like bold, has no edge. */
+function isAtEdge(text: Node, side: "previousSibling" | "nextSibling"): boolean {
+  for (let node: Node = text; ; ) {
+    const beside = node[side];
+    if (beside) return beside.nodeName === "BR" || isBlock(beside);
+    const parent = node.parentNode;
+    if (!parent || parent.nodeName === "TD" || parent.nodeName === "TH" || isBlock(parent))
+      return true;
+    node = parent;
+  }
+}
+
+const isBlock = (node: Node) => node instanceof Element && node.matches(BLOCKS);
 
 /** The blocks of a cell become lines of its one text. */
 function joinBlocks(cell: Element, page: Document) {
@@ -76,8 +89,8 @@ function joinBlocks(cell: Element, page: Document) {
   while (walker.nextNode()) texts.push(walker.currentNode as Text);
   for (const text of texts) {
     // What only lays out the source.
-    if (isEdge(text.previousSibling)) text.data = text.data.replace(/^[ \t\r\n]+/, "");
-    if (isEdge(text.nextSibling)) text.data = text.data.replace(/[ \t\r\n]+$/, "");
+    if (isAtEdge(text, "previousSibling")) text.data = text.data.replace(/^[ \t\r\n]+/, "");
+    if (isAtEdge(text, "nextSibling")) text.data = text.data.replace(/[ \t\r\n]+$/, "");
     if (!text.data) text.remove();
   }
 
@@ -95,6 +108,8 @@ function joinBlocks(cell: Element, page: Document) {
 
 /** Prepares the tables of pasted HTML for the engine, which would make a cell of every line. */
 export function keepCells(page: Document) {
+  // A look is worked out here, and never taken over from outside.
+  for (const element of page.querySelectorAll(`[${LOOK}]`)) element.removeAttribute(LOOK);
   // A table within a cell: its rows become lines.
   for (const inner of [...page.querySelectorAll("td table, th table")].reverse()) {
     const rows = [...inner.querySelectorAll("tr")].map((row) => {

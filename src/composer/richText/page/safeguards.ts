@@ -46,6 +46,10 @@ class QuietClipboard extends Clipboard {
     for (const element of pasted.querySelectorAll(unseen)) element.remove();
     // Each line runs as its letters do, and says so when it leaves.
     for (const element of pasted.querySelectorAll("[dir]")) element.removeAttribute("dir");
+    // A token, a mention or a lone blank would take the first line of the list below into its own.
+    for (const list of pasted.querySelectorAll("li > ul, li > ol"))
+      if (list.previousSibling && list.previousSibling.nodeName !== "BR")
+        list.before(pasted.createElement("br"));
     keepCells(pasted);
   }
 
