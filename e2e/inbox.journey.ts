@@ -67,6 +67,9 @@ test("new conversations show at the top, and a little below it", async ({ page, 
 test("further down the thumb keeps its row", async ({ page, app }) => {
   const { customerStarts, customerWrites } = app.demo.commands;
   const { length: open, 0: first, 8: ninth } = openConversations(app);
+  customerStarts({ text: "Hello?" });
+  await expect(row(page, "Hello?")).toBeInViewport();
+
   await readOn(page);
   const held = row(page, "Question 5.");
   const height = await heightOf(held);
@@ -74,7 +77,7 @@ test("further down the thumb keeps its row", async ({ page, app }) => {
   for (const { id: conversationId } of [first, ninth].flatMap((one) => one ?? [])) {
     customerWrites({ conversationId, text: "Still waiting" });
   }
-  await expect(button(page, `All (${open + 1})`)).toBeVisible();
+  await expect(button(page, `All (${open + 2})`)).toBeVisible();
   await page.waitForTimeout(300);
   expect(await heightOf(held)).toBe(height);
 });
