@@ -10,6 +10,10 @@ const conversationId = "conversation-1";
 const refreshes = () => store.getState().system.triggertRefresh;
 const dispatch = vi.spyOn(store, "dispatch");
 const connect = () => connectLiveEvents(store.getState().auth.token as AuthToken, store.dispatch);
+/** As the connection itself tells it. */
+const tell = (event: string) => {
+  for (const handler of Socket.socket?.listeners(event) ?? []) handler();
+};
 const connected = () => vi.waitFor(() => expect(Socket.socket?.connected).toBe(true));
 
 beforeEach(() => {
@@ -38,6 +42,7 @@ test("a renewed session relays every event once and loads what came between", as
 });
 
 test("the lists load again once the connection is back, and seldom while it stays away", async () => {
+  Socket.tenantId = "another";
   const disconnect = connect();
   await connected();
   const before = refreshes();
@@ -48,15 +53,39 @@ test("the lists load again once the connection is back, and seldom while it stay
   expect(refreshes()).toBe(before);
 
   const now = vi.spyOn(Date, "now").mockReturnValue(Date.now() + 31_000);
-  for (let times = 0; times < 9; times++) {
-    for (const handler of Socket.socket?.listeners("reconnecting") ?? []) handler();
-  }
+  for (let times = 0; times < 9; times++) tell("reconnecting");
   expect(refreshes()).toBe(before + 1);
   now.mockRestore();
   demo.commands.network({ up: true });
   await connected();
   expect(refreshes()).toBe(before + 2);
   disconnect();
+});
+
+test("a connection that comes and goes has what was missed loaded now and then, and at its end", async () => {
+  Socket.tenantId = "another";
+  const disconnect = connect();
+  await connected();
+  const before = refreshes();
+  const pauses: (() => void)[] = [];
+  const { setTimeout } = globalThis;
+  vi.stubGlobal("setTimeout", (run: () => void, time?: number) =>
+    time === 30_000 ? pauses.push(run) : setTimeout(run, time),
+  );
+  const comeAndGo = () => {
+    tell("reconnecting");
+    tell("connect");
+  };
+  for (let times = 0; times < 9; times++) comeAndGo();
+  expect([refreshes() - before, pauses.length]).toEqual([1, 1]);
+  pauses[0]?.();
+  expect([refreshes() - before, pauses.length]).toEqual([2, 2]);
+  pauses[1]?.();
+  expect([refreshes() - before, pauses.length]).toEqual([2, 2]);
+  comeAndGo();
+  expect(refreshes() - before).toBe(3);
+  disconnect();
+  vi.unstubAllGlobals();
 });
 
 test("colleagues are seen where they are, the agent is not", async () => {

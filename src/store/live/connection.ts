@@ -45,8 +45,8 @@ const PRESENCE = {
   [SocketEvents.CUSTOMER_TYPING]: updateTypingEvent,
 };
 
-/** While the connection stays away, the lists load again so often, and not with each attempt. */
-const AWAY_REFRESH_MS = 30_000;
+/** A connection that stays away, or comes and goes, has everything loaded again so often, and not with each attempt. */
+const PAUSE_MS = 30_000;
 
 /** Keeps the live events coming while the agent is signed in: every new session token gets a new connection. */
 export function keepLiveEvents({ getState, subscribe, dispatch }: AppStore): () => void {
@@ -81,22 +81,31 @@ export function connectLiveEvents(
     console.log("Live events: no connection", failure);
   }
 
+  const connection = Socket.socket;
+  let isPausing = false;
+  // Only while it stands does nothing more get lost: what was loaded before may lack the last events.
+  const catchUp = () => {
+    if (!mayLackEvents || isPausing || !connection?.connected) return;
+    mayLackEvents = false;
+    isPausing = true;
+    setTimeout(() => {
+      isPausing = false;
+      catchUp();
+    }, PAUSE_MS);
+    dispatch(refreshData());
+    dispatch(repeatFailedLoads());
+    dispatch(askAfterUnsent());
+    retryFailedWidgets();
+  };
   Socket.addListener("connect", () => {
     console.log("Live events: connected");
-    // Only now does nothing more get lost: what was loaded before may lack the last events.
-    if (mayLackEvents) {
-      dispatch(refreshData());
-      dispatch(repeatFailedLoads());
-      dispatch(askAfterUnsent());
-      retryFailedWidgets();
-    }
-    mayLackEvents = false;
+    catchUp();
   });
   let refreshedAt = Date.now();
   Socket.addListener("reconnecting", () => {
     console.log("Live events: reconnecting");
     mayLackEvents = true;
-    if (Date.now() - refreshedAt < AWAY_REFRESH_MS) return;
+    if (Date.now() - refreshedAt < PAUSE_MS) return;
     refreshedAt = Date.now();
     dispatch(refreshData());
   });
