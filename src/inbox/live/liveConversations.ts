@@ -140,11 +140,18 @@ export class LiveConversations {
     this.arriving.delete(id);
     if (record) {
       const now = this.map.get()[id];
-      this.map.update((conversations) => {
-        conversations[id] = now ? takeNewer(before, now, withMore(record, now)) : record;
-      });
+      // A list has brought it meanwhile, which may be older or newer than the answer: the next one tells.
+      const isUnclear = now && !before;
+      if (!isUnclear) {
+        this.map.update((conversations) => {
+          conversations[id] = now
+            ? takeNewer(before, now, withMore(record, now))
+            : withMore(record, before ?? { id, draftSenderIds: [] });
+        });
+      }
       if (!before) for (const change of arrival.changes) this.change(id, change);
-      for (const listener of listeners) this.whenHere(id, listener);
+      if (isUnclear) this.fetch(id, ...listeners);
+      else for (const listener of listeners) this.whenHere(id, listener);
     }
     this.ask();
   }
