@@ -7,7 +7,7 @@ import { longHistory, mixKinds } from "./data/longHistory.ts";
 import { mailFields } from "./data/talk.ts";
 import type { Live } from "./live.ts";
 import type { DemoState } from "./state.ts";
-import { merge, noteClosing, showLastMessage } from "./timeline.ts";
+import { merge, noteClosing, noteMentions, showLastMessage } from "./timeline.ts";
 
 interface Place {
   conversationId: string;
@@ -168,7 +168,8 @@ export function createActors({ live, state }: { live: Live; state: () => DemoSta
       ...colleague
     }: Colleague & { text: string; mentions?: string[] }) {
       const { conversationId, agentId = BEN } = colleague;
-      const { workspace } = find(conversationId);
+      const { workspace, conversation } = find(conversationId);
+      noteMentions(conversation, mentions);
       const message = addMessage(
         conversationId,
         mentions

@@ -41,6 +41,11 @@ export function change(
   return conversation;
 }
 
+/** Whoever is mentioned in a note finds its conversation by that. */
+export function noteMentions(conversation: ConversationRecord, mentioned: string[] = []): void {
+  conversation.mentions = [...new Set([...(conversation.mentions ?? []), ...mentioned])];
+}
+
 /** Where a message is; only its id is known. */
 export function placeOf(workspace: Workspace, messageId: string) {
   for (const conversation of workspace.conversations.values()) {

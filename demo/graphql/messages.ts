@@ -6,7 +6,7 @@ import type {
 } from "../../src/foundation/records/message";
 import { Problem, Refusal } from "../answers.ts";
 import type { Call } from "../rows.ts";
-import { conversationOf, placeOf, showLastMessage } from "../timeline.ts";
+import { conversationOf, noteMentions, placeOf, showLastMessage } from "../timeline.ts";
 import { messageTypes } from "./messageTypes.ts";
 import type { Subject } from "./subject.ts";
 
@@ -140,7 +140,7 @@ export const messages: Subject = {
       },
 
       createPrivateNote(_, { note }: { note: ConversationMessage }, { workspace }) {
-        conversationOf(workspace, note.conversationId);
+        noteMentions(conversationOf(workspace, note.conversationId), note.mentions);
         const added = { ...note, type: "note", id: randomUUID() };
         workspace.messagesOf(note.conversationId).push(added);
         return asKind(added);

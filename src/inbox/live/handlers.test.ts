@@ -4,7 +4,7 @@ import type { OpenConversation } from "@/conversation/openConversation";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { AuthToken } from "@/foundation/records/session";
 import type { FilterCondition } from "@/foundation/records/view";
-import { setSortBy } from "@/store/filters/actions";
+import { setFilters, setSortBy } from "@/store/filters/actions";
 import type { LiveEventData } from "@/store/live/liveEventData";
 import { login } from "@/store/session/signIn";
 import { getConfig, getUsers } from "@/store/session/workspaceData";
@@ -165,6 +165,10 @@ test.each<[Event, Partial<InboxConversation>]>([
   ],
   [["CONVERSATION_TAGS_UPDATED", { id: "known", tagsOfConversation: ["b"] }], { tags: ["b"] }],
   [
+    ["PRIVATE_NOTE_ADDED", { ...draft("ben"), mentionUsers: [{ id: "ann" }, { id: "mia" }] }],
+    { mentions: ["ann", "mia"] },
+  ],
+  [
     ["CHANGE_CONVERSATIONS_CREATOR_BY_COOKIEID", { cookieId: 7, newCreator }],
     { creator: newCreator, creatorId: "new" },
   ],
@@ -217,6 +221,56 @@ test("what a colleague takes out of the trash comes into the list, what he throw
   await settle();
   expect(Object.keys(map.get())).toEqual(["known", "other", "back"]);
   expect(asked()).toEqual(["back"]);
+});
+
+test.each<[string, FilterCondition, Event, string[]]>([
+  [
+    "a tag of many",
+    { property: "tags", values: ["vip"] },
+    ["CONVERSATION_BULK_TAGS_UPDATE", { conversationIds: ["far", "known"], tags: ["vip"] }],
+    ["far"],
+  ],
+  [
+    "the tags of one",
+    { property: "tags", values: ["vip"] },
+    ["CONVERSATION_TAGS_UPDATED", { id: "far", tagsOfConversation: ["a", "vip"] }],
+    ["far"],
+  ],
+  [
+    "a tag less",
+    { property: "excludeTags", values: ["vip"] },
+    ["CONVERSATION_TAGS_UPDATED", { id: "far", tagsOfConversation: [] }],
+    ["far"],
+  ],
+  [
+    "another tag",
+    { property: "tags", values: ["vip"] },
+    ["CONVERSATION_TAGS_UPDATED", { id: "far", tagsOfConversation: ["a"] }],
+    [],
+  ],
+  [
+    "a draft",
+    { property: "draftSenderIds.keyword", values: ["ann"] },
+    ["DRAFT_MESSAGE_EVENT", { ...draft("ann"), conversationId: "far" }],
+    ["far"],
+  ],
+  [
+    "a draft less",
+    { property: "draftSenderIds.keyword", values: ["ann"] },
+    ["DRAFT_MESSAGE_EVENT", { ...draft("ann"), conversationId: "far", isRemove: true }],
+    [],
+  ],
+])("%s may bring a conversation into the view that asks for it", async (_, filter, event, ids) => {
+  filters = [filter];
+  store.dispatch(setFilters(filters));
+  come(event);
+  await settle();
+  expect(asked()).toEqual(ids);
+  expect(
+    Object.values(map.get())
+      .filter(isListed)
+      .map(({ id }) => id),
+  ).toEqual(expect.arrayContaining(ids));
 });
 
 test("merged conversations go, also those that are still on their way", async () => {
@@ -381,6 +435,33 @@ test("a late snooze does not hide what the customer has opened again", async () 
   come(message({}));
   await settle();
   expect(map.get().known?.status).toBe("OPEN");
+});
+
+test("what a list brings while a conversation is looked up does not outweigh the answer", async () => {
+  const status = { id: "far", status: "CLOSED" };
+  fakeBackend(async () => {
+    await new Promise((resolve) => setTimeout(resolve, 100));
+    return { data: { getConversationById: { ...known, ...status } } };
+  });
+  come(["conversation_status_updated", status]);
+  await vi.advanceTimersByTimeAsync(100);
+  add({ ...known, id: "far" });
+  await settle();
+  expect(map.get().far).toMatchObject({ status: "CLOSED", draftSenderIds: ["ben"] });
+});
+
+test("a conversation that has been looked up is no draft of the agent's", async () => {
+  filters = [{ property: "draftSenderIds.keyword", values: ["ann"] }];
+  come(message({ conversationId: "stranger" }));
+  await settle();
+  expect(Object.values(map.get()).filter(isListed)).toEqual([]);
+});
+
+test("what has become of several conversations is asked for anew", async () => {
+  add({ ...known, id: "part" });
+  come(["CONVERSATIONS_MERGED", { mergeableConversationIds: ["part"] }]);
+  await settle();
+  expect(asked()).toEqual(["known"]);
 });
 
 test("a slow lookup leaves the newer row that has come meanwhile", async () => {

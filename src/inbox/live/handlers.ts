@@ -20,7 +20,7 @@ import { getCurrentUser, modifyCurrentUser } from "@/store/session/workspaceData
 import type { RootState, StoreApi } from "@/store/store";
 import { ALL_OPEN_VIEW } from "@/store/views/builtInViews";
 import type { InboxConversation } from "../conversationMap";
-import { asksForArchived, visibleToAgent } from "./listMembership";
+import { asksForArchived, mayBring, visibleToAgent } from "./listMembership";
 import type { LiveConversations } from "./liveConversations";
 import {
   assignmentNotice,
@@ -107,18 +107,24 @@ const handlers: Handlers = {
 
   PRIVATE_NOTE_ADDED(note, { conversations, getState, notify }) {
     const { conversationId: id, mentionUsers = [] } = note;
-    const { operatorId } = agentIn(getState());
-    if (!mentionUsers.some((user) => user.id === operatorId) || isInSight(id)) return;
+    if (!mentionUsers.length) return;
+    const mentioned = mentionUsers.map((user) => user.id);
+    conversations.change(id, ({ mentions }) => ({ mentions: union(mentions, mentioned) }));
+    if (!mentioned.includes(agentIn(getState()).operatorId)) return;
     if (!conversations.isKnown(id)) conversations.fetch(id);
+    if (isInSight(id)) return;
     conversations.whenHere(id, (conversation) => notify(mentionNotice(note), conversation));
   },
 
-  DRAFT_MESSAGE_EVENT(draft, { conversations }) {
-    const { operatorId = "" } = draft;
-    const isLast = draft.isRemove && !hasOtherDraftInSight(draft);
-    conversations.change(draft.conversationId, ({ draftSenderIds = [] }) => {
-      const others = draftSenderIds.filter((id) => id !== operatorId);
-      return { draftSenderIds: isLast ? others : [...others, operatorId] };
+  DRAFT_MESSAGE_EVENT(draft, inbox) {
+    const { conversations } = inbox;
+    const { conversationId: id, operatorId = "" } = draft;
+    const own = draft.isRemove && !hasOtherDraftInSight(draft) ? [] : [operatorId];
+    askIfBrought(id, "draftSenderIds.keyword", { draftSenderIds: own }, inbox);
+    // What is on its way does not tell who has a draft.
+    conversations.whenHere(id, ({ draftSenderIds = [] }) => {
+      const others = draftSenderIds.filter((one) => one !== operatorId);
+      conversations.change(id, () => ({ draftSenderIds: [...others, ...own] }));
     });
   },
 
@@ -131,12 +137,14 @@ const handlers: Handlers = {
   AGENT_UNREAD_MESSAGES_COUNT_CONVERSATION({ id, agentUnReadMessagesCount }, { conversations }) {
     conversations.change(id, () => ({ agentUnReadMessagesCount }));
   },
-  CONVERSATION_TAGS_UPDATED({ id, tagsOfConversation: tags }, { conversations }) {
-    conversations.change(id, () => ({ tags }));
+  CONVERSATION_TAGS_UPDATED({ id, tagsOfConversation: tags }, inbox) {
+    askIfBrought(id, "tags", { tags }, inbox);
+    inbox.conversations.change(id, () => ({ tags }));
   },
-  CONVERSATION_BULK_TAGS_UPDATE({ conversationIds, tags: added }, { conversations }) {
+  CONVERSATION_BULK_TAGS_UPDATE({ conversationIds, tags: added }, inbox) {
     for (const id of conversationIds) {
-      conversations.change(id, ({ tags }) => ({ tags: [...new Set([...(tags ?? []), ...added])] }));
+      askIfBrought(id, "tags", { tags: added }, inbox);
+      inbox.conversations.change(id, ({ tags }) => ({ tags: union(tags, added) }));
     }
   },
   CONVERSATIONS_ARCHIVED_UPDATE({ conversationIds, status }, { conversations, getState }) {
@@ -147,8 +155,14 @@ const handlers: Handlers = {
       else conversations.change(id, () => ({ isArchived }));
     }
   },
-  CONVERSATIONS_MERGED({ mergeableConversationIds = [] }, { conversations }) {
-    conversations.remove(mergeableConversationIds);
+  CONVERSATIONS_MERGED({ mergeableConversationIds: parts = [] }, { conversations }) {
+    const customers = conversations
+      .find(({ id }) => parts.includes(id))
+      .flatMap(({ creator }) => creator?.id ?? []);
+    conversations.remove(parts);
+    // Nothing names the one that has their messages now, but it is the same customer's.
+    for (const { id } of conversations.find(({ creator }) => customers.includes(creator?.id ?? "")))
+      conversations.fetch(id);
   },
 
   CHANGE_CONVERSATIONS_CREATOR_BY_COOKIEID({ cookieId, newCreator }, { conversations }) {
@@ -225,6 +239,21 @@ function setStatus(id: string, change: Partial<ConversationRecord>, inbox: LiveI
     if (last === MESSAGE_FROM_CUSTOMER) askIfReopened(id, inbox);
   });
 }
+
+/** What the list has not loaded is asked for when a change may have brought it in. */
+function askIfBrought(
+  id: string,
+  property: string,
+  now: Partial<ConversationRecord>,
+  { conversations, getState }: LiveInbox,
+): void {
+  if (conversations.isKnown(id)) return;
+  if (mayBring(getState().filters.selectedFilters, property, now)) conversations.fetch(id);
+}
+
+const union = (some: string[] | undefined, more: string[]) => [
+  ...new Set([...(some ?? []), ...more]),
+];
 
 /** What a customer writes opens a conversation, and not every event says so. */
 function askIfReopened(id: string, { conversations }: LiveInbox): void {

@@ -114,6 +114,16 @@ export function placeIn({ status, tab, filters }: ShownList) {
 export const asksForArchived = (conditions: readonly FilterCondition[]): boolean =>
   conditions.some(({ property }) => property === "isArchived");
 
+/** Whether what a property is now may bring a conversation into a list: that asks for it, and for this. */
+export function mayBring(
+  filters: FilterCondition[],
+  property: string,
+  now: Partial<ConversationRecord>,
+): boolean {
+  const conditions = transformFilters(filters).filter((one) => one.property === property);
+  return conditions.length > 0 && !contradicts({ id: "", ...now }, conditions);
+}
+
 /** Whether the service would show a conversation to the signed-in agent. */
 export function visibleToAgent(): (conversation: ConversationRecord) => boolean {
   const { agentIds, agentRole } = getPermissionFilters();
