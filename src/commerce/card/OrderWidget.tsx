@@ -1,10 +1,8 @@
-import { StyleSheet, View } from "react-native";
+import { View } from "react-native";
 import { ORDERS_WIDGET } from "@/foundation/constants";
-import { spacing } from "@/foundation/theme/tokens";
 import { ErrorBoundary } from "@/foundation/ui/ErrorBoundary";
-import { PaginationComponent } from "@/foundation/ui/widgets/PaginationComponent";
+import { PagedCards } from "@/foundation/ui/widgets/PagedCards";
 import { WidgetHeading } from "@/foundation/ui/widgets/parts";
-import { OrderCardLoader } from "@/foundation/ui/widgets/placeholders";
 import { OrderCard } from "./OrderCard";
 import { useOrders } from "./useOrders";
 
@@ -16,38 +14,17 @@ interface OrderWidgetProps {
 
 /** A customer's shop orders. */
 export function OrderWidget({ heading = ORDERS_WIDGET, creatorId }: OrderWidgetProps) {
-  const { initialLoading, orders, orderCount, orderPage, maxOrderPage, ...pager } = useOrders({
-    creatorId,
-  });
+  const pages = useOrders({ creatorId });
   return (
     <View>
       <WidgetHeading value={heading} />
-      <View style={styles.cards}>
-        {initialLoading ? (
-          <>
-            <OrderCardLoader />
-            <OrderCardLoader />
-          </>
-        ) : (
-          <>
-            {orders.map((order) => (
-              <ErrorBoundary key={order.id}>
-                <OrderCard orderDetails={order} creatorId={creatorId} />
-              </ErrorBoundary>
-            ))}
-            <PaginationComponent
-              onPressPrevious={pager.onPressPrevious}
-              onPressNext={pager.onPressNext}
-              page={orderPage}
-              maxPage={maxOrderPage}
-              count={orderCount}
-              isMissing={pager.isMissing}
-            />
-          </>
-        )}
-      </View>
+      <PagedCards pages={pages}>
+        {pages.data.map((order) => (
+          <ErrorBoundary key={order.id}>
+            <OrderCard orderDetails={order} creatorId={creatorId} />
+          </ErrorBoundary>
+        ))}
+      </PagedCards>
     </View>
   );
 }
-
-const styles = StyleSheet.create({ cards: { gap: spacing.md } });

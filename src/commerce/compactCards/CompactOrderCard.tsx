@@ -127,7 +127,6 @@ const styles = StyleSheet.create({
   card: {
     flexDirection: "row",
     gap: spacing.md,
-    marginBottom: 10,
     padding: spacing.md,
     borderRadius: radii.md,
     backgroundColor: colors.background,

@@ -5,16 +5,17 @@ import { draftCard } from "./draftTexts";
 
 /** A customer's draft orders, two a page; the service cuts the pages. */
 export function useDraftOrders({ creatorId: uid }: { creatorId?: string }) {
-  const { config, navigation, currencySymbol, setOrders, setOrderCount, ...list } =
-    useCommonDataForOrders<OrderRecord>((page) => {
+  const { pages, config, navigation, currencySymbol } = useCommonDataForOrders<OrderRecord>(
+    (page) => {
       if (!uid) return [];
       return [
         Order.getAllDrfatOrders({ page, uid }).then((data) => ({ data: data ?? [] })),
         Order.getDraftOrdersCount({ uid }).then((count) => ({ count })),
       ];
-    });
+    },
+  );
   return {
-    ...list,
+    pages,
     onPressOrderCard: (draft: OrderRecord) =>
       navigation.navigate("DraftOrderModal", { orderDetails: { ...draft, orderDbId: draft.id } }),
     getCardImage: ({ appClientId = "" }: OrderRecord) => ({

@@ -8,15 +8,14 @@ import { rechargeLogoXml } from "./logos";
 
 /** The service sends the whole list each time; the widget cuts its page. */
 export function useRechargeData({ creatorId: uid }: { creatorId?: string }) {
-  const { config, navigation, currencySymbol, setOrders, setOrderCount, ...list } =
-    useCommonDataForOrders<SubscriptionRecord>(() => {
-      if (!uid) return [];
-      const appClientIdList = getRechargeClientIDs(getWorkspaceConfig());
-      const request = Subscription.fetchRechargeSubscription({ uid, appClientIdList });
-      return [request.then((data) => (data ? { data, count: data.length } : {}))];
-    });
+  const { pages, navigation, currencySymbol } = useCommonDataForOrders<SubscriptionRecord>(() => {
+    if (!uid) return [];
+    const appClientIdList = getRechargeClientIDs(getWorkspaceConfig());
+    const request = Subscription.fetchRechargeSubscription({ uid, appClientIdList });
+    return [request.then((data) => (data ? { data, count: data.length } : {}))];
+  });
   return {
-    ...list,
+    pages,
     onPressOrderCard: (subscription: SubscriptionRecord) =>
       navigation.navigate("RechargeModal", {
         orderDetails: { ...subscription, orderDbId: subscription.id },

@@ -14,16 +14,17 @@ export interface RetextionCustomer {
 
 /** The service sends the whole list each time; the widget cuts its page. */
 export function useRetextionData({ creatorId, email, appClientId }: RetextionCustomer) {
-  const { config, navigation, currencySymbol, setOrders, setOrderCount, ...list } =
-    useCommonDataForOrders<RetextionSubscriptionRecord>(() => {
+  const { pages, navigation, currencySymbol } = useCommonDataForOrders<RetextionSubscriptionRecord>(
+    () => {
       if (!creatorId || !email) return [];
       const request = Subscription.fetchRetextionSubscriptions({ id: email, appClientId });
       return [
         request.then((found) => (found ? { data: found.data ?? [], count: found.total ?? 0 } : {})),
       ];
-    });
+    },
+  );
   return {
-    ...list,
+    pages,
     onPressOrderCard: (subscription: RetextionSubscriptionRecord) =>
       navigation.navigate("RetextionModal", {
         orderDetails: { ...subscription, orderDbId: subscription.id },

@@ -10,6 +10,7 @@ import { useOnChange } from "@/foundation/ui/hooks/useOnChange";
 import { usePagedLoad } from "@/foundation/ui/lists/usePagedLoad";
 import { SvgIcon } from "@/foundation/ui/SvgIcon";
 import { Text } from "@/foundation/ui/Text";
+import { PagedCards } from "@/foundation/ui/widgets/PagedCards";
 import { WidgetHeading } from "@/foundation/ui/widgets/parts";
 import {
   type CustomerConversationsPage,
@@ -18,7 +19,6 @@ import {
 import { isMergingHere } from "@/store/conversations/merging";
 import { useLiveEvents } from "@/store/live/liveEvents";
 import type { RootState } from "@/store/store";
-import { PagedCards } from "../PagedCards";
 import { ConvoWidgetCard } from "./ConvoWidgetCard";
 import { mergeIconXml } from "./icons";
 import { MergeModal } from "./MergeModal";

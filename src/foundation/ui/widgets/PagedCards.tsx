@@ -1,12 +1,15 @@
 import type { ReactNode } from "react";
 import { StyleSheet, View } from "react-native";
-import { spacing } from "@/foundation/theme/tokens";
-import type { usePaginationData } from "@/foundation/ui/lists/usePaginationData";
-import { PaginationComponent } from "@/foundation/ui/widgets/PaginationComponent";
-import { OrderCardLoader } from "@/foundation/ui/widgets/placeholders";
+import { spacing } from "../../theme/tokens";
+import type { usePagedLoad } from "../lists/usePagedLoad";
+import { PaginationComponent } from "./PaginationComponent";
+import { OrderCardLoader } from "./placeholders";
+
+/** What fills a widget page by page. */
+export type Pages<Item> = ReturnType<typeof usePagedLoad<Item>>;
 
 interface PagedCardsProps {
-  pages: Omit<ReturnType<typeof usePaginationData>, "data" | "setData"> & { isMissing: boolean };
+  pages: Omit<Pages<never>, "data" | "setData">;
   hasPager?: boolean;
   /** The cards of the page that is shown. */
   children: ReactNode;
