@@ -1,7 +1,6 @@
 import {
   CONVERSATION_MESSAGE_TYPE_BCA,
   CONVERSATION_MESSAGE_TYPE_CALL,
-  CONVERSATION_MESSAGE_TYPE_TEXT,
   MEDIA_TYPE_FILE,
   MEDIA_TYPE_FORM,
   MEDIA_TYPE_JOURNEY,
@@ -15,8 +14,8 @@ import { orderCardOf } from "./bubbles/bot/orderCard";
 import { callTitle } from "./bubbles/calls/callTexts";
 import { ratingOf } from "./bubbles/forms/faces";
 import { labelOf, returnJourney } from "./bubbles/forms/formValues";
+import { kindOf } from "./items";
 
-/** By the type of a message, and for the type "text" by its media type. */
 const GISTS: Record<string, ((message: TimelineMessage) => string) | undefined> = {
   [CONVERSATION_MESSAGE_TYPE_BCA]: ({ mediaValue }) => reportLine(parseRecord(mediaValue) ?? {}),
   [CONVERSATION_MESSAGE_TYPE_CALL]: ({ callInfo }) =>
@@ -31,7 +30,5 @@ const GISTS: Record<string, ((message: TimelineMessage) => string) | undefined> 
 };
 
 /** A few plain words for a message that holds a record or a path. Nothing for one that is words. */
-export function gistOf(message: TimelineMessage): string | undefined {
-  const { type, mediaType = "" } = message;
-  return GISTS[type === CONVERSATION_MESSAGE_TYPE_TEXT ? mediaType : type]?.(message);
-}
+export const gistOf = (message: TimelineMessage): string | undefined =>
+  GISTS[kindOf(message)]?.(message);

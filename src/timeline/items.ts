@@ -15,6 +15,10 @@ export interface TimelineItems {
   identifyItem: (id: ChatItem["_id"]) => Promise<ChatItem | undefined>;
 }
 
+/** What tells messages apart: their type, and for texts the media type. */
+export const kindOf = ({ type, mediaType = "" }: Pick<ChatItem, "type" | "mediaType">) =>
+  type === CONVERSATION_MESSAGE_TYPE_TEXT ? mediaType : type;
+
 export const DELETION_NOTICE = "This message was deleted";
 
 /** A deleted note comes from the service with its old text. */

@@ -40,7 +40,7 @@ interface FormatterOptions {
 interface Rule {
   type: string;
   /** Those that it applies to; without them, to all. */
-  media?: string[];
+  media?: readonly string[];
   /** The item's own, where it does not take the message's. */
   mediaType?: string;
   /** Where it does not follow the sender. */
@@ -49,14 +49,14 @@ interface Rule {
   byAgent?: true;
   author?: "operatorId";
   body?: "text";
-  has?: ("attachments" | "conversation" | "sendState")[];
+  has?: readonly ("attachments" | "conversation" | "sendState")[];
 }
 
-const ALL: Rule["has"] = ["attachments", "conversation", "sendState"];
+const ALL = ["attachments", "conversation", "sendState"] as const;
 const OF_AGENT = { side: 1, byAgent: true } as const;
 const NOTE_LIKE = { ...OF_AGENT, author: "operatorId", body: "text" } as const;
 
-const RULES: Rule[] = [
+const RULES = [
   { type: TEXT, media: [MEDIA_TYPE_TEXT, MEDIA_TYPE_CAMPAIGN], has: ALL },
   { type: CALL_LOG, media: [MEDIA_TYPE_TEXT], ...OF_AGENT, has: ALL },
   { type: FORWARD, mediaType: MEDIA_TYPE_TEXT, ...OF_AGENT, has: ALL },
@@ -79,7 +79,14 @@ const RULES: Rule[] = [
   { type: NOTE, ...NOTE_LIKE, has: ALL },
   { type: CALL, author: "operatorId" },
   { type: DRAFT, mediaType: MEDIA_TYPE_TEXT, ...NOTE_LIKE, has: ALL },
-];
+] as const satisfies Rule[];
+
+type AnyRule = (typeof RULES)[number];
+
+/** What becomes an item, as `kindOf` tells it apart. The compiler asks for its bubble. */
+export type MessageKind =
+  | Exclude<AnyRule["type"], typeof TEXT>
+  | Extract<AnyRule, { type: typeof TEXT }>["media"][number];
 
 /** The timeline item of a message; nothing for a kind that is not shown, or once it is folded. */
 export function messageFormatter(
@@ -95,7 +102,9 @@ export function messageFormatter(
     return fold({ ...common, text, user: { _id: 0 }, system: true, children: [] }, existingList);
   }
 
-  const rule = RULES.find((one) => one.type === type && (one.media?.includes(mediaType) ?? true));
+  const rule: Rule | undefined = RULES.find(
+    (one: Rule) => one.type === type && (one.media?.includes(mediaType) ?? true),
+  );
   if (!rule) return undefined;
   const { author = "senderId", body = "mediaValue", has = [] } = rule;
   return {

@@ -5,7 +5,6 @@ import {
   CONVERSATION_MESSAGE_TYPE_DRAFT,
   CONVERSATION_MESSAGE_TYPE_FORWARD,
   CONVERSATION_MESSAGE_TYPE_NOTE,
-  CONVERSATION_MESSAGE_TYPE_TEXT,
   CONVERSATION_TYPE_FACEBOOK_MESSAGE_HEADER,
   CONVERSATION_TYPE_FACEBOOK_POST,
   CONVERSATION_TYPE_INSTAGRAM_MESSAGE_HEADER,
@@ -43,12 +42,13 @@ import { ChatBubbleTopHeader } from "../bubbles/social/ChatBubbleTopHeader";
 import { FBComment } from "../bubbles/social/FBComment";
 import { SocialPost } from "../bubbles/social/SocialPost";
 import { TextMessage } from "../bubbles/TextMessage";
+import { kindOf } from "../items";
+import type { MessageKind } from "../messageFormatter";
 
-/** A row is a function, so that a bubble is loaded with the first message of its kind. */
-type Bubbles = Record<string, (() => ComponentType<BubbleProps>) | undefined>;
+/** A function, so that a bubble is loaded with the first message of its kind. */
+type Bubble = () => ComponentType<BubbleProps>;
 
-/** Items of the type "text", by their media type. */
-const TEXT_BUBBLES: Bubbles = {
+const OF_MESSAGES: Record<MessageKind, Bubble> = {
   [MEDIA_TYPE_TEXT]: () => TextMessage,
   [MEDIA_TYPE_YOTPO_QUESTION]: () => YotpoCustomerMessage,
   [MEDIA_TYPE_YOTPO_ANSWER]: () => YotpoCustomerMessage,
@@ -61,25 +61,24 @@ const TEXT_BUBBLES: Bubbles = {
   [MEDIA_TYPE_FILE]: () => AttachmentMessage,
   [MEDIA_TYPE_FORM]: () => FormMessage,
   [MEDIA_TYPE_RATING]: () => RatingMessage,
-};
-
-/** The others, by their type. */
-const BUBBLES: Bubbles = {
   [CONVERSATION_MESSAGE_TYPE_BCA]: () => BCAMessage,
   [CONVERSATION_MESSAGE_TYPE_NOTE]: () => PrivateNote,
-  [CONVERSATION_TYPE_FACEBOOK_MESSAGE_HEADER]: () => ChatBubbleTopHeader,
-  [CONVERSATION_TYPE_INSTAGRAM_MESSAGE_HEADER]: () => ChatBubbleTopHeader,
-  [CONVERSATION_TYPE_FACEBOOK_POST]: () => SocialPost,
-  [CONVERSATION_TYPE_INSTAGRAM_POST]: () => SocialPost,
   [CONVERSATION_MESSAGE_TYPE_CALL]: () => Aircall,
   [CONVERSATION_MESSAGE_TYPE_DRAFT]: () => DraftMessage,
   [CONVERSATION_TYPE_LOG_A_CALL]: () => LogACall,
   [CONVERSATION_MESSAGE_TYPE_FORWARD]: () => ForwardConversation,
 };
 
+/** Also of what stands above the messages. */
+const BUBBLES: Partial<Record<string, Bubble>> = {
+  ...OF_MESSAGES,
+  [CONVERSATION_TYPE_FACEBOOK_MESSAGE_HEADER]: () => ChatBubbleTopHeader,
+  [CONVERSATION_TYPE_INSTAGRAM_MESSAGE_HEADER]: () => ChatBubbleTopHeader,
+  [CONVERSATION_TYPE_FACEBOOK_POST]: () => SocialPost,
+  [CONVERSATION_TYPE_INSTAGRAM_POST]: () => SocialPost,
+};
+
 export function WhichBubbleToRender(props: BubbleProps) {
-  const { type, mediaType = "" } = props.currentMessage;
-  const row = type === CONVERSATION_MESSAGE_TYPE_TEXT ? TEXT_BUBBLES[mediaType] : BUBBLES[type];
-  const Bubble = row?.();
+  const Bubble = BUBBLES[kindOf(props.currentMessage)]?.();
   return Bubble ? <Bubble {...props} /> : null;
 }
