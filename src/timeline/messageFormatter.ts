@@ -85,8 +85,7 @@ type AnyRule = (typeof RULES)[number];
 
 /** What becomes an item, as `kindOf` tells it apart. The compiler asks for its bubble. */
 export type MessageKind =
-  | Exclude<AnyRule["type"], typeof TEXT>
-  | Extract<AnyRule, { type: typeof TEXT }>["media"][number];
+  Exclude<AnyRule["type"], typeof TEXT> | Extract<AnyRule, { type: typeof TEXT }>["media"][number];
 
 /** The timeline item of a message; nothing for a kind that is not shown, or once it is folded. */
 export function messageFormatter(
