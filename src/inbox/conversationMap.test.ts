@@ -66,7 +66,7 @@ test("listeners hear of many changes once, in the next frame", () => {
   expect(frames).toEqual([]);
 });
 
-test("a list is outdated where it has what has just left it, until that comes back", () => {
+test("what a list still has as it was is older than the changes since", () => {
   const map = mapOf("a");
   const listed = { id: "a", status: "OPEN" };
   const set = (status?: string) =>
@@ -76,7 +76,7 @@ test("a list is outdated where it has what has just left it, until that comes ba
     });
   const steps = ["CLOSED", undefined, "OPEN", "CLOSED", "OPEN"].map((status) => {
     set(status);
-    return map.isOutdated(listed);
+    return map.latest(listed).status;
   });
-  expect(steps).toEqual([true, true, false, true, false]);
+  expect(steps).toEqual(["CLOSED", "CLOSED", "OPEN", "CLOSED", "OPEN"]);
 });

@@ -4,6 +4,7 @@ import { useState } from "react";
 import { readTime } from "@/foundation/dates";
 import type { UpdateConversations } from "@/foundation/navigation/routes";
 import type { ConversationRecord } from "@/foundation/records/conversation";
+import { takeNewer } from "@/foundation/takeNewer";
 
 /** A conversation of the inbox, with the marks that only this phone sets. */
 export interface InboxConversation extends ConversationRecord {
@@ -26,10 +27,15 @@ export interface ConversationMap {
   get(): Conversations;
   /** Changes it in place; conversations that are not touched keep their identity. */
   update: UpdateConversations;
-  /** Whether a list still has the conversation where it stood before a change of the last seconds. */
-  isOutdated: (listed: ConversationRecord) => boolean;
+  /** What a list says of a conversation, with what has changed in the last seconds. */
+  latest: (listed: ConversationRecord) => InboxConversation;
   /** Tells once a frame, however many changes there were, which conversations they were about. */
   subscribe(listener: (changed: ReadonlySet<string>) => void): () => void;
+}
+
+interface Change {
+  before: InboxConversation;
+  now: InboxConversation;
 }
 
 /** The service's lists follow a change a little later. */
@@ -39,18 +45,19 @@ export function createConversationMap(): ConversationMap {
   const conversations: Record<string, InboxConversation> = Object.create(null);
   const listeners = new Set<(changed: ReadonlySet<string>) => void>();
   let changed = new Set<string>();
-  /** What has just left a list, as it was there. */
-  const left = new Map<string, InboxConversation>();
+  /** The changes of the last seconds, by conversation. */
+  const recent = new Map<string, Change[]>();
 
-  function noteMove(id: string, before: InboxConversation | undefined, now: InboxConversation) {
-    const last = left.get(id);
-    if (before && !isInSameList(before, now)) {
-      left.set(id, before);
-      setTimeout(() => left.get(id) === before && left.delete(id), LIST_LAG_MS);
-    } else if (last && isInSameList(last, now)) {
-      // It has come back.
-      left.delete(id);
-    }
+  function noteChange(id: string, known: InboxConversation | undefined, now: InboxConversation) {
+    const changes = recent.get(id) ?? [];
+    const before = known ?? changes.at(-1)?.now;
+    if (!before) return;
+    recent.set(id, changes);
+    changes.push({ before, now });
+    setTimeout(() => {
+      changes.shift();
+      if (!changes.length) recent.delete(id);
+    }, LIST_LAG_MS);
   }
 
   function tell() {
@@ -79,7 +86,7 @@ export function createConversationMap(): ConversationMap {
         },
         set(_, id: string, record: InboxConversation) {
           const conversation = withoutDrafts(record);
-          noteMove(id, conversations[id], conversation);
+          noteChange(id, conversations[id], conversation);
           conversations[id] = conversation;
           drafts.delete(id);
           note(id);
@@ -95,17 +102,12 @@ export function createConversationMap(): ConversationMap {
       for (const [id, draft] of drafts) {
         const conversation = finishDraft(draft);
         if (conversation === conversations[id]) continue;
-        noteMove(id, conversations[id], conversation);
+        noteChange(id, conversations[id], conversation);
         conversations[id] = conversation;
         note(id);
       }
     },
-    isOutdated(listed) {
-      const before = left.get(listed.id);
-      if (!before || !isInSameList(before, listed)) return false;
-      // A customer who has written since may have brought it back.
-      return readTime(listed.lastUserMessageTime ?? 0) <= readTime(before.lastUserMessageTime ?? 0);
-    },
+    latest: (listed) => (recent.get(listed.id) ?? []).reduce(withChange, listed),
     subscribe(listener) {
       listeners.add(listener);
       return () => {
@@ -115,8 +117,13 @@ export function createConversationMap(): ConversationMap {
   };
 }
 
-const isInSameList = (one: ConversationRecord, other: ConversationRecord) =>
-  one.status === other.status && !one.isArchived === !other.isArchived;
+/** Only what stands as it was before the change is older than that. */
+function withChange(listed: InboxConversation, { before, now }: Change): InboxConversation {
+  const timeOf = ({ lastUserMessageTime }: ConversationRecord) =>
+    readTime(lastUserMessageTime ?? 0);
+  // A customer who has written since may have brought it back.
+  return timeOf(listed) > timeOf(before) ? listed : takeNewer(before, listed, now);
+}
 
 /** A record that was made from a conversation still holds parts of its draft, which end with it. */
 function withoutDrafts(record: InboxConversation): InboxConversation {

@@ -157,6 +157,46 @@ test("what has just been closed stays so where the service's lists lag behind", 
   expect(shown().sort()).toEqual(["c1", "c2"]);
 });
 
+test("what has just been answered and assigned stays so where the service's lists lag behind", async () => {
+  const { map, pager, answer } = list();
+  const waiting = { lastMessageText: "Hello?", lastMessageSenderType: "customer" };
+  const page = records(3).map((one) => ({ ...one, ...waiting, assignee: "unassigned" }));
+  pager.open(OPEN);
+  await answer(0, page);
+  await settled();
+  map.update(({ c0, c1 }) => {
+    if (c0) Object.assign(c0, { lastMessageText: "Yes", lastMessageSenderType: "operator" });
+    if (c1) c1.assignee = "ben";
+  });
+  map.update(({ c1 }) => {
+    if (c1) c1.assignee = "ann";
+  });
+  const rows = () =>
+    records(3).map(({ id }) => {
+      const { lastMessageText, priority, assignee } = map.get()[id] ?? {};
+      return [lastMessageText, priority, assignee].join();
+    });
+
+  // The lists know what nobody has told of, and only half of the rest.
+  const late = (assignee: string) =>
+    page.map((one) => ({ ...one, priority: "HIGH", ...(one.id === "c1" && { assignee }) }));
+  const refreshing = pager.refresh(3);
+  await answer(1, late("ben"));
+  await refreshing;
+  const latest = ["Yes,HIGH,unassigned", "Hello?,HIGH,ann", "Hello?,HIGH,unassigned"];
+  expect(rows()).toEqual(latest);
+  pager.open({ ...OPEN, tab: "tickets" });
+  await answer(2, late("unassigned"));
+  await settled();
+  expect(rows()).toEqual(latest);
+
+  // A colleague has taken it meanwhile, and nobody has told of that either.
+  const again = pager.refresh(3);
+  await answer(3, late("mia"));
+  await again;
+  expect(rows()[1]).toBe("Hello?,HIGH,mia");
+});
+
 test("what a lagging list still has takes nothing out of the right one", async () => {
   const { map, pager, answer } = list();
   // A colleague has opened it again.

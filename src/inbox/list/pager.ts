@@ -207,9 +207,8 @@ function addPage(
   page: ConversationRecord[],
   isListed: (conversation: ConversationRecord) => boolean,
 ): number {
-  const added = page.filter((record) => {
+  const added = page.map(map.latest).filter((record) => {
     const known = map.get()[record.id];
-    if (map.isOutdated(record)) return false;
     return !known || (known === before[record.id] && !isListed(known));
   });
   map.update((conversations) => {
@@ -228,9 +227,7 @@ function replaceConversations(
   page: ConversationRecord[],
 ): void {
   const now = { ...map.get() };
-  const records = page
-    .filter((record) => !map.isOutdated(record))
-    .map((record) => keepUnchanged(before[record.id], record));
+  const records = page.map((record) => keepUnchanged(before[record.id], map.latest(record)));
   map.update((conversations) => {
     for (const id in before) if (now[id] === before[id]) delete conversations[id];
     for (const record of records) {
