@@ -163,9 +163,22 @@ test("a text that was read for sending leaves, and what was typed since stays", 
   // A phone's keyboard corrects the last word as it lets go of the text.
   await call("setText", "I dont");
   await call("getHtml");
-  await call("insertText", 5, "'");
+  await call("enable", false);
+  await box.evaluate(({ firstChild }) => {
+    if (firstChild) firstChild.textContent = "I don't";
+  });
   await call("clearRead");
+  await call("enable");
   expect(await call("getHtml")).toBe(line("<br>"));
+
+  // The caret still stands where the agent has mended a word.
+  await call("setText", "Dear San, bye");
+  await call("setSelection", 7);
+  await call("getHtml");
+  await page.keyboard.type("Th");
+  await call("clearRead");
+  await page.keyboard.type("anks");
+  expect(await call("getHtml")).toBe(line("Thanks"));
 });
 
 test("a token that is deleted or cut comes back with its mark", async ({ page }) => {

@@ -2,6 +2,7 @@ import { lengthOf } from "../delta";
 import type { CommandHandlers, Leaf, Operation } from "../protocol";
 import { documentHtmlJson } from "./documentHtml";
 import { Delta, Parchment, page } from "./engine";
+import { clearRead, noteRead } from "./readText";
 import { dimensions, reportFormats, selectionAsItStands } from "./reports";
 
 const { quill } = page;
@@ -56,9 +57,6 @@ function setContents(...[given]: Parameters<CommandHandlers["setContents"]>) {
   return quill.setContents(ops);
 }
 
-/** As the app last read it. In a page made anew it has read nothing yet, and nothing there is newer. */
-let read = { length: Number.POSITIVE_INFINITY, text: "" };
-
 export const handlers: CommandHandlers = {
   format(name, value) {
     if (!quill.getSelection()) quill.focus();
@@ -79,14 +77,7 @@ export const handlers: CommandHandlers = {
   insertEmbed: (index, type, value) => quill.insertEmbed(index, type, value),
   insertText: (index, text, formats = {}) => quill.insertText(index, text, formats),
   setText: (text) => quill.setText(text),
-  clearRead() {
-    const { length, text } = read;
-    // Else the keyboard has corrected its last word meanwhile, which is no new text.
-    const goesOn = quill.getLength() - 1 > length && quill.getText(0, length) === text;
-    if (goesOn) quill.deleteText(0, length);
-    // Takes the format of the last line with it.
-    else quill.setText("");
-  },
+  clearRead,
   setPlaceholder: (text) => quill.root.setAttribute("data-placeholder", text),
   updateContents: (delta) => quill.updateContents(new Delta(delta)),
   putInFront(html) {
@@ -128,8 +119,7 @@ export const handlers: CommandHandlers = {
   hasFocus: () => quill.hasFocus(),
   getDimensions: dimensions,
   getHtml() {
-    const length = quill.getLength() - 1;
-    read = { length, text: quill.getText(0, length) };
+    noteRead();
     return JSON.parse(documentHtmlJson());
   },
   getLength: () => quill.getLength(),
