@@ -169,6 +169,14 @@ test("tokens are filled where they stand, in their formats and around the caret"
   await page.keyboard.type("!");
   await expect(box).toContainText("!");
   expect(await call("getHtml")).toBe(line("Call <strong>1 &amp; 2</strong> or 1 &amp; 2 soo!n"));
+
+  const mark = '<vm-prop data-property-name="phone" data-property-category="person"></vm-prop>';
+  await call("setText", "");
+  const html = `<ul><li>${mark}</li></ul><table><tr><td>${mark}</td><td>b</td></tr></table>`;
+  await call("dangerouslyPasteHTML", 0, html);
+  await call("fillTokens", [{ ...token, html: "1<br>2" }]);
+  await expect(box.getByRole("listitem")).toHaveText(["1", "2"]);
+  await expect(box.getByRole("cell")).toHaveText(["12", "b"]);
 });
 
 test("dragging down is reported only at the top of the text", async ({ page }) => {

@@ -281,6 +281,24 @@ const ARRIVING: [what: string, pasted: string, html: string][] = [
     `<p ${FLAT} dir="rtl">مرحبا Sam!</p>${line("Sam مرحبا")}`,
   ],
   [
+    "the side on which each item of a list begins",
+    "<ol><li>مرحبا Sam</li><li>Sam مرحبا</li></ol>",
+    `<ol ${FLAT} dir="rtl"><li data-list="ordered" dir="rtl">مرحبا Sam</li></ol>
+    <ol ${FLAT} start="2">${numbered("Sam مرحبا")}</ol>`,
+  ],
+  [
+    "tables that stand together",
+    "<table><tr><td>Vase</td><td>$12</td></tr></table><table><tr><td colspan=2 align=right>$12</td></tr></table>",
+    `${cell(1, "$12", RULED)}</tr></tbody></table><table style="border-collapse: collapse;"><tbody><tr>
+    <td data-row="1" style="${RULED} text-align: right;" colspan="2">$12</td></tr></tbody></table>`,
+  ],
+  [
+    "depth, size and letters that are classes to the engine",
+    '<p class="ql-indent-2">a <span class="ql-size-large">b</span><span class="ql-font-serif">c</span></p>',
+    `<p style="margin: 0px; padding-left: 6em;" class="ql-indent-2">a <span class="ql-size-large" style="font-size: 1.5em;">b</span>
+     <span class="ql-font-serif" style="font-family: Georgia, Times New Roman, serif;">c</span></p>`,
+  ],
+  [
     "blanks, alignment and the size of pictures",
     '<p>&nbsp;a&nbsp;&nbsp;b</p><p style="text-align: center">c</p><img src="data:image/gif;base64,R0lGODlhAQABAAAAACw=">',
     `${line("&nbsp;a &nbsp;b")}<p style="margin: 0px; text-align: center;" class="ql-align-center">c</p>
@@ -309,13 +327,47 @@ test("a key press leaves the table of a signature as it was", async ({ page }) =
         <div>
           <b>Ann</b>
           <i>Lee</i>
-        </div><div>Support</div>Tidewick</td></tr></table>`,
+        </div><dl><dt>Support</dt><dd>Tidewick</dd></dl></td></tr>
+        <tr bgcolor="#222222"><td align="center" style="color: white">Sale</td></tr></table>`,
   });
   await box.click();
   await call("setSelection", 4);
   await page.keyboard.type("!");
   expect(await call("getHtml")).toContain(
-    `<tr>${cell(1, "Logo!", "padding: 0px; width: 80px; vertical-align: top;")}${cell(1, "<strong>Ann</strong> <em>Lee</em><br>Support<br>Tidewick", "padding: 0px 0px 0px 12px;")}</tr>`,
+    `<tr>${cell(1, "Logo!", "padding: 0px; width: 80px; vertical-align: top;")}${cell(1, "<strong>Ann</strong> <em>Lee</em><br>Support<br>Tidewick", "padding: 0px 0px 0px 12px;")}</tr>
+    <tr>${cell(2, '<span style="color: white;">Sale</span>', "padding: 0px; text-align: center; background-color: rgb(34, 34, 34);")}</tr>`.replace(
+      /\n */,
+      "",
+    ),
+  );
+});
+
+test("an item's marker stands beside its words on either side", async ({ page }) => {
+  const { box } = await openEditor(page, { initialHtml: "<ul><li>مرحبا</li><li>Sam</li></ul>" });
+  const gaps = await box.getByRole("listitem").evaluateAll((items) =>
+    items.map((item) => {
+      const words = document.createRange();
+      words.selectNodeContents(item.lastChild ?? item);
+      const [line, text] = [item.getBoundingClientRect(), words.getBoundingClientRect()];
+      return [text.left - line.left, line.right - text.right].map(Math.round);
+    }),
+  );
+  expect(gaps).toEqual([
+    [expect.any(Number), 24],
+    [24, expect.any(Number)],
+  ]);
+});
+
+test("what comes into a cell stays in it, with its lines", async ({ page }) => {
+  const { call, paste } = await openEditor(page);
+  await paste({ "text/html": "<table><tr><td>Vase</td><td>$12</td></tr></table>" });
+  await call("dangerouslyPasteHTML", 4, "<p>, blue</p><p>tall</p>");
+  await call("setSelection", 15);
+  await paste({ "text/plain": "\nnew" });
+  await page.keyboard.press("Enter");
+  await page.keyboard.type("!");
+  expect(await call("getHtml")).toContain(
+    `<tr>${cell(1, "Vase, blue<br>tall<br>new<br>!", RULED)}${cell(1, "$12", RULED)}</tr>`,
   );
 });
 

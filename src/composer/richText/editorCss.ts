@@ -25,6 +25,12 @@ export function styleElement(css: string): string {
   return `<style>${css.replace(/<\/(?=style)/gi, "<\\/")}</style>`;
 }
 
+/** Items are set in from the side where their letters begin, which may be the right one. */
+const itemDepths = Array.from({ length: 9 }, (_, depth) => {
+  const items = `.vm-velmarion-theme .ql-editor li${depth ? `.ql-indent-${depth}` : ""}`;
+  return `${items} { padding: 0; padding-inline-start: ${1.5 + 3 * depth}em; }`;
+});
+
 export function editor_css({
   editorId,
   containerId,
@@ -67,5 +73,6 @@ export function editor_css({
     .ql-editor.ql-blank::before { color: ${placeholderColor}; font-style: normal; }
     ${fonts.map(({ css }) => css).join("\n")}
     ${fontClasses.join("\n")}
+    ${itemDepths.join("\n")}
     ${productCss}`);
 }

@@ -9,6 +9,11 @@ const LOOKS = {
   blockquote: "margin: 5px 0px; padding-left: 16px; border-left: 4px solid #ccc;",
   table: "border-collapse: collapse;",
   img: "max-width: 100%;",
+  ".ql-size-small": "font-size: 0.75em;",
+  ".ql-size-large": "font-size: 1.5em;",
+  ".ql-size-huge": "font-size: 2.5em;",
+  ".ql-font-serif": "font-family: Georgia, Times New Roman, serif;",
+  ".ql-font-monospace": "font-family: Monaco, Courier New, monospace;",
 };
 
 /** A copy of one block of the editor that looks the same anywhere else. */
@@ -20,14 +25,19 @@ export function arrivingCopy(block: Element): Element {
   for (const line of copy.querySelectorAll(LINES)) {
     keepBlanks(line);
     if (runsFromRight(line)) line.setAttribute("dir", "rtl");
-  }
-  for (const aligned of copy.querySelectorAll("[class*=ql-align-]")) {
-    addStyle(aligned, `text-align: ${/ql-align-(\w+)/.exec(aligned.className)?.[1]};`);
+    else line.removeAttribute("dir");
   }
   for (const [elements, look] of Object.entries(LOOKS)) {
     for (const element of copy.querySelectorAll(elements)) addStyle(element, look);
   }
+  // A cell's own alignment holds, as it does here.
+  for (const aligned of copy.querySelectorAll("[class*=ql-align-]:not([style*=text-align])"))
+    addStyle(aligned, `text-align: ${/ql-align-(\w+)/.exec(aligned.className)?.[1]};`);
+  for (const indented of copy.querySelectorAll("[class*=ql-indent-]:not(li)"))
+    addStyle(indented, `padding-left: ${3 * depthOf(indented)}em;`);
   for (const list of copy.querySelectorAll("ol")) list.replaceWith(...nestedLists(list));
+  for (const [place, row] of copy.querySelectorAll("tr").entries())
+    for (const cell of row.cells) cell.setAttribute("data-row", `${place + 1}`);
   for (const cell of copy.querySelectorAll("td")) cell.removeAttribute("data-cell");
   for (const lineBreak of copy.querySelectorAll("br")) lineBreak.removeAttribute("class");
   return copy;
@@ -67,6 +77,10 @@ const runsFromRight = ({ textContent }: Element) =>
 
 const NUMBERS = ["decimal", "lower-alpha", "lower-roman"];
 
+const depthOf = ({ className }: Element) => Number(/ql-indent-(\d)/.exec(className)?.[1] ?? 0);
+
+const directionOf = (element?: Element) => element?.closest("[dir]")?.getAttribute("dir") ?? "ltr";
+
 /** The engine keeps all items in one list, with their depth as a class and their numbers in its styles. */
 function nestedLists(flat: Element): Element[] {
   const lists: Element[] = [];
@@ -74,26 +88,31 @@ function nestedLists(flat: Element): Element[] {
   const open: Element[] = [];
   const counts: number[] = [];
   for (const item of [...flat.children]) {
-    const depth = Number(/ql-indent-(\d)/.exec(item.className)?.[1] ?? 0);
-    const tag = item.getAttribute("data-list") === "ordered" ? "ol" : "ul";
+    const depth = depthOf(item);
+    const isNumbered = item.getAttribute("data-list") === "ordered";
+    const tag = isNumbered ? "ol" : "ul";
+    const direction = item.getAttribute("dir") ?? "ltr";
     item.removeAttribute("class");
     open.length = Math.min(open.length, depth + 1);
     counts.length = Math.min(counts.length, depth + 1);
-    if (open[depth]?.localName !== tag) open.length = Math.min(open.length, depth);
-    const number = (counts[depth] ?? 0) + Number(tag === "ol");
+    const beside = open[depth];
+    if (beside?.localName !== tag || directionOf(beside) !== direction)
+      open.length = Math.min(open.length, depth);
+    const number = (counts[depth] ?? 0) + Number(isNumbered);
     counts[depth] = number;
     while (open.length <= depth) {
       const list = inert.createElement(tag);
       addStyle(list, "margin: 0px;");
-      if (item.getAttribute("dir")) list.setAttribute("dir", "rtl");
       const outer = open[open.length - 1];
+      if (direction !== directionOf(outer)) list.setAttribute("dir", direction);
       if (outer) (outer.lastElementChild ?? outer).append(list);
       else lists.push(list);
       open.push(list);
-      if (tag === "ol" && open.length > 1)
-        addStyle(list, `list-style-type: ${NUMBERS[(open.length - 1) % NUMBERS.length]};`);
-      if (tag === "ol" && open.length > depth && number > 1)
-        list.setAttribute("start", `${number}`);
+      if (outer) {
+        const marker = isNumbered ? NUMBERS[(open.length - 1) % NUMBERS.length] : "disc";
+        addStyle(list, `list-style-type: ${marker};`);
+      }
+      if (isNumbered && open.length > depth && number > 1) list.setAttribute("start", `${number}`);
     }
     open[depth]?.append(item);
   }

@@ -1,4 +1,6 @@
 // To the engine, a table's cell is one line of text. Here it keeps its own lines and its look.
+import type { Delta as Change } from "quill";
+import type EngineKeyboard from "quill/modules/keyboard";
 import { Delta, Parchment, Quill } from "./engine";
 
 class LineBreak extends Parchment.EmbedBlot {
@@ -13,6 +15,28 @@ class LineBreak extends Parchment.EmbedBlot {
 
 /** For the clipboard, which would make a line of it. */
 export const lineInCell = ["br.vm-line", () => new Delta().insert({ line: true })] as const;
+
+/** What comes into a cell stays there with all its lines, where the engine would part the cell. */
+export function forOneCell({ ops }: Change): Change {
+  const whole = new Delta();
+  for (const { insert = "", attributes } of ops) {
+    const parts = typeof insert === "string" ? insert.split(/(\n)/).filter(Boolean) : [insert];
+    for (const part of parts) whole.insert(part === "\n" ? { line: true } : part, attributes);
+  }
+  return whole;
+}
+
+/** The engine's own does nothing here. Behind a break at the end, a browser shows a line only for another one. */
+(Quill.import("modules/keyboard") as typeof EngineKeyboard).DEFAULTS.bindings["table enter"] = {
+  key: "Enter",
+  format: ["table"],
+  handler({ index, length }, { line, offset }) {
+    const change = new Delta().retain(index).insert({ line: true });
+    if (offset + length === line.length() - 1) change.insert({ line: true });
+    this.quill.updateContents(change.delete(length), "user");
+    this.quill.setSelection(index + 1, "silent");
+  },
+};
 
 const SHOWN = ["style", "colspan", "rowspan"];
 
@@ -34,9 +58,20 @@ Quill.register({
   "formats/cell": new CellLook("cell", LOOK, { scope: Parchment.Scope.BLOCK }),
 });
 
-/** Nothing that loads, and no ground, on which a text without its own colour may be lost. */
+/** Nothing that loads. */
 const KEPT_STYLE =
-  /^\s*(?:border|padding|width|vertical-align|text-align)[\w-]*\s*:(?:[^(]|rgba?\()+$/;
+  /^\s*(?:background|border|padding|width|vertical-align|text-align)[\w-]*\s*:(?:[^(]|rgba?\()+$/;
+
+/** What a cell takes over from its row or its table, which arrive without it. */
+function takenOver(cell: HTMLTableCellElement, property: string, attribute: string): string {
+  let value = "";
+  for (let place: HTMLElement | null = cell; place && !value; place = place.parentElement) {
+    value = place.style.getPropertyValue(property) || place.getAttribute(attribute) || "";
+    if (place.tagName === "TABLE") break;
+  }
+  return `${property}: ${value}`;
+}
+
 const inPixels = (size?: string | null) => size?.replace(/\d$/, "$&px") ?? "";
 
 function lookOf(cell: HTMLTableCellElement, page: Document): string {
@@ -45,7 +80,9 @@ function lookOf(cell: HTMLTableCellElement, page: Document): string {
     `padding: ${inPixels(table?.getAttribute("cellpadding"))}`,
     Number(table?.getAttribute("border")) ? "border: 1px solid" : "",
     `width: ${inPixels(cell.getAttribute("width"))}`,
-    `vertical-align: ${cell.getAttribute("valign") ?? ""}`,
+    takenOver(cell, "vertical-align", "valign"),
+    takenOver(cell, "text-align", "align"),
+    takenOver(cell, "background-color", "bgcolor"),
     cell.style.cssText,
   ];
   const kept = page.createElement("td");
@@ -59,8 +96,10 @@ function lookOf(cell: HTMLTableCellElement, page: Document): string {
   });
 }
 
-const BLOCKS =
-  "address, article, blockquote, div, h1, h2, h3, h4, h5, h6, li, ol, p, pre, section, ul";
+/** What begins a line to the engine. */
+const BLOCKS = `address, article, blockquote, canvas, dd, div, dl, dt, fieldset, figcaption, figure, footer,
+  form, h1, h2, h3, h4, h5, h6, header, iframe, li, main, nav, ol, output, p, pre, section, table, td, tr,
+  ul, video`;
 
 function newLine(page: Document) {
   const line = page.createElement("br");
@@ -110,6 +149,8 @@ function joinBlocks(cell: Element, page: Document) {
 export function keepCells(page: Document) {
   // A look is worked out here, and never taken over from outside.
   for (const element of page.querySelectorAll(`[${LOOK}]`)) element.removeAttribute(LOOK);
+  // Of a table it says where that stands, and not its text.
+  for (const table of page.querySelectorAll("table[align]")) table.removeAttribute("align");
   // A table within a cell: its rows become lines.
   for (const inner of [...page.querySelectorAll("td table, th table")].reverse()) {
     const rows = [...inner.querySelectorAll("tr")].map((row) => {
@@ -126,6 +167,8 @@ export function keepCells(page: Document) {
     const row = cell.getAttribute("data-row");
     if (row) kept.setAttribute("data-row", row);
     kept.setAttribute(LOOK, look);
+    // A text's, to the engine: on its ground it may be lost without it.
+    kept.style.color = cell.style.color;
     const holder = cell.tagName === "TH" ? page.createElement("strong") : kept;
     holder.append(...cell.childNodes);
     if (holder !== kept) kept.append(holder);

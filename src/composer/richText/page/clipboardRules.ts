@@ -45,15 +45,18 @@ const ownBlanks: Rule<Text> = ({ data, parentElement }, converted) => {
   return new Delta().insert(data.replace(/\u00A0/g, " ") + (endsLine ? "\n" : ""));
 };
 
-const RULED = JSON.stringify({ style: "border: 1px solid rgb(204, 204, 204); padding: 2px 5px;" });
+const RULED = "border: 1px solid rgb(204, 204, 204); padding: 2px 5px;";
 
-/** Where nothing parts the cells, the words of one would run into the next. */
-const ruledCell: Rule<Element> = (node, converted) => {
-  if (JSON.parse(node.getAttribute("data-cell") ?? "{}").style) return converted;
-  const ruled = new Delta();
+/** Where nothing parts the cells, the words of one would run into the next. A ground is a colour, too. */
+const plainCell: Rule<Element> = (node, converted) => {
+  const look: Record<string, string> = JSON.parse(node.getAttribute("data-cell") ?? "{}");
+  const own = look.style?.replace(/background[^;]*; ?/g, "") ?? "";
+  const style = /border|padding|width/.test(own) ? own : `${RULED} ${own}`.trim();
+  const cell = JSON.stringify({ ...look, style });
+  const plain = new Delta();
   for (const { insert = "", attributes } of converted.ops)
-    ruled.insert(insert, { ...attributes, cell: RULED });
-  return ruled;
+    plain.insert(insert, { ...attributes, cell });
+  return plain;
 };
 
 // A mention needs no rule: the engine reads it through its element kind.
@@ -63,7 +66,7 @@ export default {
     [Node.ELEMENT_NODE, plainLink],
     [Node.ELEMENT_NODE, withoutColours],
     ["pre", withoutColours],
-    ["td", ruledCell],
+    ["td", plainCell],
     ["span[data-property-name], vm-prop", missingProperty],
   ],
 };

@@ -1,3 +1,4 @@
+import type { Delta as Change } from "quill";
 import { lengthOf } from "../delta";
 import type { CommandHandlers, Leaf, Operation } from "../protocol";
 import { documentHtmlJson } from "./documentHtml";
@@ -39,11 +40,26 @@ function beginsWithBlock(html: string): boolean {
 /** Makes room for whole paragraphs between the words on both sides of a place. */
 function partLine(index: number): number {
   const [line, offset] = quill.getLine(index);
-  if (!line || quill.getFormat(index).table) return index;
+  if (!line) return index;
   if (offset < line.length() - 1) quill.insertText(index, "\n");
   if (offset === 0) return index;
   quill.insertText(index, "\n");
   return index + 1;
+}
+
+/** The further lines of what comes into a line go on in its look: in a list they are items, too. */
+function forLine(index: number, html: string): Change {
+  const { table, ...look } = quill.getLine(index)[0]?.formats() ?? {};
+  const fitting = new Delta();
+  for (const { insert = "", attributes } of quill.clipboard.convert({ html }, { table }).ops)
+    fitting.insert(insert, { ...(String(insert).includes("\n") && look), ...attributes });
+  return fitting;
+}
+
+function pasteIntoLine(index: number, html: string) {
+  const pasted = forLine(index, html);
+  quill.updateContents(new Delta().retain(index).concat(pasted));
+  quill.setSelection(index + pasted.length(), "silent");
 }
 
 function setContents(...[given]: Parameters<CommandHandlers["setContents"]>) {
@@ -91,19 +107,20 @@ export const handlers: CommandHandlers = {
   },
   fillTokens(values) {
     const change = new Delta();
+    let index = 0;
     for (const op of quill.getContents().ops) {
+      const length = lengthOf(op as Operation);
       const token = Object(Object(op.insert).property);
       const value = values.find(
         ({ propertyName, propertyCategory }) =>
           propertyName === token.propertyName && propertyCategory === token.propertyCategory,
       );
-      if (!value) {
-        change.retain(lengthOf(op as Operation));
-        continue;
-      }
-      for (const { insert = "", attributes } of quill.clipboard.convert({ html: value.html }).ops)
-        change.insert(insert, { ...op.attributes, ...attributes });
-      change.delete(1);
+      if (value) {
+        for (const { insert = "", attributes } of forLine(index, value.html).ops)
+          change.insert(insert, { ...op.attributes, ...attributes });
+        change.delete(length);
+      } else change.retain(length);
+      index += length;
     }
     quill.updateContents(change);
   },
@@ -112,7 +129,9 @@ export const handlers: CommandHandlers = {
     // An agent who is typing already has come some letters further, and goes on behind them.
     const caret = quill.hasFocus() ? selectionAsItStands().index : index;
     const length = quill.getLength();
-    quill.clipboard.dangerouslyPasteHTML(beginsWithBlock(html) ? partLine(index) : index, html);
+    if (beginsWithBlock(html) && !quill.getFormat(index).table)
+      quill.clipboard.dangerouslyPasteHTML(partLine(index), html);
+    else pasteIntoLine(index, html);
     if (caret > index) quill.setSelection(caret + quill.getLength() - length, "silent");
   },
 

@@ -1,11 +1,14 @@
 // What holds in every editor, with or without a custom script.
 import type EngineLink from "quill/formats/link";
+import type EngineItem from "quill/formats/list";
 import type EngineClipboard from "quill/modules/clipboard";
 import { isAllowedAddress } from "@/foundation/addresses";
-import { keepCells, lineInCell } from "./cells";
+import { forOneCell, keepCells, lineInCell } from "./cells";
 import { Quill } from "./engine";
+import { namedRow, nameRows } from "./tables";
 
 const Link = Quill.import("formats/link") as typeof EngineLink;
+const ListItem = Quill.import("formats/list") as typeof EngineItem;
 const Clipboard = Quill.import("modules/clipboard") as typeof EngineClipboard;
 
 /** The app gives a link as a record; the engine, when it undoes or copies one, as text. */
@@ -37,6 +40,7 @@ class QuietClipboard extends Clipboard {
   constructor(...given: ConstructorParameters<typeof EngineClipboard>) {
     super(...given);
     this.addMatcher(...lineInCell);
+    this.addMatcher(...namedRow);
   }
 
   /** The engine would paste a script as text, and a frame as a living page. */
@@ -44,18 +48,37 @@ class QuietClipboard extends Clipboard {
     super.normalizeHTML(pasted);
     const unseen = "script, noscript, title, iframe, object, svg";
     for (const element of pasted.querySelectorAll(unseen)) element.remove();
+    for (const font of pasted.querySelectorAll<HTMLFontElement>("font[color]"))
+      font.style.color = font.color;
     // Each line runs as its letters do, and says so when it leaves.
-    for (const element of pasted.querySelectorAll("[dir]")) element.removeAttribute("dir");
+    const directed = "[dir], [style*=direction], .ql-direction-rtl";
+    for (const element of pasted.querySelectorAll<HTMLElement>(directed)) {
+      element.removeAttribute("dir");
+      element.style.direction = "";
+      element.classList.remove("ql-direction-rtl");
+    }
+    // The class says it, and the engine would not know the style with which it has left.
+    for (const element of pasted.querySelectorAll<HTMLElement>(
+      "[class*=ql-size-], [class*=ql-font-]",
+    ))
+      Object.assign(element.style, { fontSize: "", fontFamily: "" });
     // A token, a mention or a lone blank would take the first line of the list below into its own.
     for (const list of pasted.querySelectorAll("li > ul, li > ol"))
       if (list.previousSibling && list.previousSibling.nodeName !== "BR")
         list.before(pasted.createElement("br"));
     keepCells(pasted);
+    nameRows(pasted);
+  }
+
+  override convert(...[content, formats = {}]: Parameters<EngineClipboard["convert"]>) {
+    const converted = super.convert(content, formats);
+    return formats.table ? forOneCell(converted) : converted;
   }
 
   /** Words in front of a table would become part of its first cell. */
   override onPaste(...[range, content]: Parameters<EngineClipboard["onPaste"]>) {
     const { index, length } = range;
+    if (this.quill.getFormat(index).table) return super.onPaste(range, content);
     const [firstEnd] = this.convert(content).filter(({ insert }) => String(insert).includes("\n"));
     const needsLine = firstEnd?.attributes?.table && this.quill.getLine(index)[1] > 0;
     if (needsLine) this.quill.insertText(index, "\n", "user");
@@ -63,7 +86,19 @@ class QuietClipboard extends Clipboard {
   }
 }
 
-Quill.register({ "formats/link": AllowedLink, "modules/clipboard": QuietClipboard }, true);
+/** Its marker stands where its letters begin. */
+class Item extends ListItem {
+  static override create(value: string) {
+    const node = super.create(value);
+    node.setAttribute("dir", "auto");
+    return node;
+  }
+}
+
+Quill.register(
+  { "formats/link": AllowedLink, "formats/list": Item, "modules/clipboard": QuietClipboard },
+  true,
+);
 
 // A tap on a link, which a read-only editor would follow, must not take the page away.
 document.addEventListener("click", (event) => {
