@@ -64,14 +64,14 @@ beforeEach(() => {
   vi.spyOn(AiAssistFetch, "getInstructOptions").mockImplementation(answer("hints"));
 });
 
-function start() {
+function start(users = { u1: { id: "u1", firstName: "Ann", lastName: "Ek" } }) {
   const refreshed = Promise.withResolvers<void>();
   const dispatch = vi.fn(() => refreshed.promise);
   const auth = () => ({
     token,
     currentTenant: {},
-    currentUser: { id: "u1" },
-    users: { u1: { id: "u1", firstName: "Ann" } },
+    currentUser: {},
+    users,
   });
   const assistant = new Assistant(
     {
@@ -104,7 +104,7 @@ test("a tab starts its flow once, and again after a failure", async () => {
       conversationId: "c1",
       brandId: "b1",
       agentId: "u1",
-      agentName: "Ann",
+      agentName: "Ann Ek",
       tone: "professional",
       language: "english",
       channel: "messenger",
@@ -122,6 +122,11 @@ test("a tab starts its flow once, and again after a failure", async () => {
   assistant.selectTab("");
   assistant.selectTab(SUMMARIZE.id);
   expect(asked).toHaveLength(3);
+});
+
+test("an agent whose record is missing is named by the session", () => {
+  start({} as Parameters<typeof start>[0]).assistant.summarize();
+  expect(newest().input).toMatchObject({ agentId: "u1", agentName: "Ann" });
 });
 
 test("nothing lands of a request that was discarded or has lost its panel", async () => {

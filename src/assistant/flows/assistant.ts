@@ -4,6 +4,7 @@ import type { EventProperties } from "@/platform/analytics";
 import { randomId } from "@/platform/randomId";
 import type { AssistRequestInput } from "@/services/assistant/requests";
 import { ASSIST_STATE } from "@/services/assistant/vocabulary";
+import { agentRecord } from "@/store/session/agent";
 import type { StoreApi } from "@/store/store";
 import type { AssistOption } from "../assistData";
 import { AI_EVENTS, createFireEvent, FAILED, FAILED_FLOWS } from "../results/analytics";
@@ -263,13 +264,15 @@ export class Assistant {
   /** What every request says. */
   private baseRequest(): AssistRequestInput {
     const { conversationDetails, brandDetails, currentChannel } = this.conversation;
-    const { users, currentUser } = this.store.getState().auth;
+    const state = this.store.getState();
+    const { token } = state.auth;
     const { selectedTone, selectedLanguage } = this.get();
-    const agent = users[currentUser.id ?? ""];
+    const agent = agentRecord(state);
+    const name = agent?.fullName || `${agent?.firstName ?? ""} ${agent?.lastName ?? ""}`.trim();
     return {
       conversationId: conversationDetails.id,
-      agentId: currentUser.id,
-      agentName: agent?.fullName || `${agent?.firstName ?? ""} ${agent?.lastName ?? ""}`.trim(),
+      // The records of the agents may still be missing; the session knows who is signed in.
+      ...(token && { agentId: token.operatorId, agentName: name || token.operatorName }),
       tone: selectedTone?.id,
       language: selectedLanguage.id,
       channel: getChannelType(currentChannel),
