@@ -86,7 +86,11 @@ test("a system administrator finds and enters a workspace of others", async ({ p
   await expect(row(page, "Finch Outlet")).toBeVisible();
   expect(searches()).toEqual(["tide"]);
 
+  app.demo.commands.fault({ path: "tenant/brand", status: 400 });
   await search.fill("tide");
+  await expect(page.getByText("Could not be loaded")).toBeVisible();
+  await expect(row(page, "Finch Outlet")).toHaveCount(0);
+  await button(page, "Try again").tap();
   await row(page, "Tidewick").tap();
   await button(page, "More").tap();
   await expect(present(page, "Tidewick")).toBeVisible();

@@ -22,7 +22,7 @@ export function OrganizationSettings() {
   const dispatch = useAppDispatch();
   const currentId = useAppSelector(({ auth }) => auth.currentTenant.id);
   const load = useStartupLoad(({ auth }) => (auth.tenants.length ? idle : auth.getTenants));
-  const { text, setText, workspaces } = useWorkspaceSearch();
+  const { text, setText, workspaces, hasFailed } = useWorkspaceSearch();
 
   /** The screen is still there while it slides out: a second tap must not close another, or switch again. */
   const leave = () => {
@@ -45,7 +45,7 @@ export function OrganizationSettings() {
             items={workspaces}
             keyOf={({ id }) => id}
             query={text}
-            load={load}
+            load={hasFailed ? { isLoading: false, hasFailed } : load}
             renderRow={(entry) => (
               <Row entry={entry} isCurrent={entry.id === currentId} onPress={() => enter(entry)} />
             )}

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState } from "react";
 import { SYSTEM_ADMIN } from "@/foundation/constants";
+import { useAttempts } from "@/foundation/ui/lists/useAttempts";
 import { searchTenantsService, type WorkspaceEntry } from "@/services/session/session";
 import { useAppSelector } from "@/store/hooks";
 import { findWorkspaces, sortWorkspaces } from "./workspaceList";
@@ -13,18 +14,22 @@ export function useWorkspaceSearch() {
     ({ auth: { token } }) => token !== "" && token.operatorRole === SYSTEM_ADMIN,
   );
   const [text, setText] = useState("");
-  /** What the list shows: a text that is looked for here, or what the service has found. */
-  const [search, setSearch] = useState<string | WorkspaceEntry[]>("");
+  /** What the list shows: a text that is looked for here, or what the service has found. Nothing where that failed. */
+  const [search, setSearch] = useState<string | WorkspaceEntry[] | undefined>("");
+  const { attempt, tellFailure } = useAttempts();
 
   const find = useEffectEvent(async (isCurrent: () => boolean) => {
     if (!isAdmin || !text) return setSearch(text);
     await searchTenantsService(text).then(
       (found) => isCurrent() && setSearch(found ?? []),
-      // The list stays as it was.
-      () => {},
+      () => {
+        if (!isCurrent()) return;
+        setSearch(undefined);
+        tellFailure();
+      },
     );
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the text is the reason to search
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the text and "Try again" are the reasons to search
   useEffect(() => {
     let isCurrent = true;
     const timer = setTimeout(() => find(() => isCurrent), PAUSE_MS);
@@ -32,8 +37,8 @@ export function useWorkspaceSearch() {
       isCurrent = false;
       clearTimeout(timer);
     };
-  }, [text]);
+  }, [text, attempt]);
 
-  const found = typeof search === "string" ? findWorkspaces(own, search) : search;
-  return { text, setText, workspaces: sortWorkspaces(found) };
+  const found = typeof search === "string" ? findWorkspaces(own, search) : (search ?? []);
+  return { text, setText, workspaces: sortWorkspaces(found), hasFailed: search === undefined };
 }
