@@ -152,6 +152,26 @@ test("a visitor of whom there is no record yet gets an address", async ({ page, 
   await expect(row(page, "Email")).toHaveText("Emailrosa@example.com");
 });
 
+test("what is typed about a visitor goes along to the record of whom they turn out to be", async ({
+  page,
+  app,
+}) => {
+  const { record } = openConversation(app, ({ creator }) => creator?.type === "lead");
+  const { customer } = openConversation(app, regular);
+  customer.properties = { ...customer.properties, deliveryNotes: "Leave it at the door" };
+  await openProfile(page, record);
+  const signInAtTheShop = async () => {
+    const { id, firstName } = customer;
+    const data = { cookieId: record.cookieId, newCreator: { id, firstName, type: "user" } };
+    const notes = dialog(page, "Delivery Notes");
+    await notes.getByRole("textbox").fill("Ring twice");
+    app.demo.commands.emit({ event: "CHANGE_CONVERSATIONS_CREATOR_BY_COOKIEID", data });
+    await expect(notes).toContainText("Changed meanwhile to: Leave it at the door");
+  };
+  await change(page, "Delivery Notes", signInAtTheShop, "Ring twice");
+  expect(customer.properties.deliveryNotes).toBe("Ring twice");
+});
+
 test("files keep the order in which they were picked, and are opened and removed", async ({
   page,
   app,

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { ScrollView, StyleSheet, View } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
-import { NOTES_WIDGET } from "@/foundation/constants";
+import { CUSTOMER_PROFILE_WIDGET, NOTES_WIDGET } from "@/foundation/constants";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import { colors, spacing } from "@/foundation/theme/tokens";
 import {
@@ -16,6 +16,9 @@ import type { KnowledgeBaseState } from "./knowledge/knowledgeState";
 import { CustomiseWidgets } from "./widgets/CustomiseWidgets";
 import { RenderWidget } from "./widgets/RenderWidget";
 import { profileWidgets } from "./widgets/widgetLayout";
+
+/** What is being written about a visitor goes along to the record that they turn out to have. */
+const WRITTEN_IN: string[] = [CUSTOMER_PROFILE_WIDGET, NOTES_WIDGET];
 
 interface CustomerProfileProps {
   conversationDetails?: Partial<ConversationRecord>;
@@ -47,10 +50,9 @@ export function CustomerProfile({ conversationDetails = {}, topicsData }: Custom
           <WidgetLinkButton text="Customise" onPress={() => setIsCustomising(true)} />
         </TabHeaderContainer>
         {widgets.visible.map((name) => (
-          // Of another customer nothing may stay on screen: each widget loads once. A note that is being
-          // written goes along.
+          // Of another customer nothing may stay on screen: most widgets load once.
           <RenderWidget
-            key={name === NOTES_WIDGET ? name : `${name} ${creatorId}`}
+            key={WRITTEN_IN.includes(name) ? name : `${name} ${creatorId}`}
             name={name}
             conversationDetails={conversationDetails}
             creator={{ ...creator, id: creatorId }}

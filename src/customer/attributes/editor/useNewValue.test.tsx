@@ -12,6 +12,7 @@ vi.mock("@/platform/storage", () => ({ storage: { get: async () => "", set: asyn
 vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", true);
 
 const creator = { id: "noor", type: "visitor" };
+type Edited = { propertyName: string; type: string; originalValue: unknown };
 const closeModal = vi.fn();
 /** As the service has it. */
 let stored: Record<string, unknown>;
@@ -26,8 +27,8 @@ beforeEach(async () => {
 });
 
 let edit: AttributeEdit;
-function Editor(attribute: { propertyName: string; type: string; originalValue: unknown }) {
-  edit = useNewValue({ modalVisible: true, closeModal, selectedProperty: attribute, creator });
+function Editor({ of = creator, ...attribute }: Edited & { of?: typeof creator }) {
+  edit = useNewValue({ modalVisible: true, closeModal, selectedProperty: attribute, creator: of });
   return null;
 }
 
@@ -71,4 +72,23 @@ test("a colleague's choice among several outlives the agent's", async () => {
   await act(() => edit.setNewValue(["Hall", "Loft", "Attic"]));
   await act(() => edit.submit());
   expect(saves()).toMatchObject([{ properties: { rooms: ["Loft", "Attic", "Porch"] } }]);
+});
+
+test("what is typed about a visitor waits for the values of whom they turn out to be", async () => {
+  const somebody = { id: "ina", type: "visitor" };
+  await open("notes", "text");
+  await act(() => edit.setNewValue("Ring once more"));
+  const attribute = { propertyName: "notes", type: "text", originalValue: "Ring once" };
+  const editor = <Editor {...attribute} of={somebody} />;
+  await act(() => root.render(<Provider store={store}>{editor}</Provider>));
+  expect([edit.newValue, edit.loading]).toEqual(["Ring once more", true]);
+  await act(() => edit.submit());
+  expect(saves()).toEqual([]);
+
+  stored = { notes: "Knock" };
+  await act(() => store.dispatch(getCreatorProperties(somebody)));
+  expect([edit.changedTo, edit.loading]).toEqual(["Knock", false]);
+  await act(() => edit.submit());
+  expect(saves()).toMatchObject([{ properties: { notes: "Ring once more" } }]);
+  expect(requests.findLast(({ method }) => method === "POST")?.path).toMatch(/ina$/);
 });

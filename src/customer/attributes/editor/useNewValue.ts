@@ -4,8 +4,10 @@ import type { ConversationRecord, CreatorRecord } from "@/foundation/records/con
 import { isSameValue, takeNewerList } from "@/foundation/takeNewer";
 import { renderErrorToast } from "@/foundation/toasts";
 import { useObservable } from "@/foundation/ui/hooks/useObservable";
+import { retryFailedWidgets } from "@/foundation/ui/lists/useAttempts";
 import { runningTasks, unlessRunning } from "@/foundation/unlessRunning";
 import { useAppDispatch, useAppSelector } from "@/store/hooks";
+import { areUnseen } from "@/store/properties/propertyCaches";
 import type { ProfileAttribute } from "../profileAttribute";
 import {
   type AttributeOwner,
@@ -81,7 +83,12 @@ export function useNewValue({
       unsaved.set(task, { text: newValue, before });
     else unsaved.delete(task);
   };
-  const loading = useObservable(runningTasks, (tasks) => tasks.has(task));
+  const isSaving = useObservable(runningTasks, (tasks) => tasks.has(task));
+  // A visitor may turn out to be somebody meanwhile. What is typed is meant for them, but must not
+  // replace what nobody has seen yet.
+  const ofCustomer = useAppSelector((state) => state.creatorProperties[owner.id ?? ""]);
+  const isUnseen = owner.kind !== "conversation" && Boolean(owner.id) && areUnseen(ofCustomer);
+  const loading = isSaving || (isUnseen && !ofCustomer?.error);
 
   // Nobody tells of a colleague's change. Until it is known, a text of some time ago is not saved.
   const catchUp = useEffectEvent(() => {
@@ -115,8 +122,13 @@ export function useNewValue({
       renderErrorToast();
     });
   };
-  const save = async (value: unknown) =>
-    value === latest ? closeModal() : saveLater(async () => value);
+  const save = async (value: unknown) => {
+    if (isUnseen) {
+      renderErrorToast();
+      retryFailedWidgets();
+    } else if (value === latest) closeModal();
+    else await saveLater(async () => value);
+  };
   const submit = async () => {
     if (newValue === before) return closeModal();
     if (type !== "multiSelect") return save(newValue);
