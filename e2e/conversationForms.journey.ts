@@ -80,6 +80,24 @@ test("a macro that brings a form also brings the tab to fill it in", async ({ pa
   await isRed(page, "Reason *");
 });
 
+test("forms that could not be loaded have their tab, and come when they are asked for again", async ({
+  page,
+  app,
+}) => {
+  const { commands } = app.demo;
+  commands.fault({ path: "tenant/form", status: 400, times: Infinity });
+  await openSeeded(page, DAMAGED);
+  await showForms(page);
+  await expect(page.getByText("Could not be loaded")).toHaveCount(1);
+  await button(page, "Close").click();
+  await expectToast(page, "The conversation could not be closed.");
+
+  commands.calm();
+  await button(page, "Try again").click();
+  await expect(row(page, "Reason *")).toHaveText("Reason *+Add");
+  await expect(page.getByText("Could not be loaded")).toHaveCount(0);
+});
+
 test("where every conversation needs a topic, one is chosen before the close", async ({
   page,
   app,

@@ -12,15 +12,18 @@ import { renderErrorToast } from "@/foundation/toasts";
 import { Divider } from "@/foundation/ui/Divider";
 import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { useRetry } from "@/foundation/ui/lists/useAttempts";
+import { Spinner } from "@/foundation/ui/loaders/Spinner";
 import { OrangeBanner } from "@/foundation/ui/marks/CustomBanner";
 import { GenericModal } from "@/foundation/ui/overlays/GenericModal";
 import { Text } from "@/foundation/ui/Text";
 import { Attribute } from "@/foundation/ui/widgets/attributeRows";
 import { HeadingBase, LoadFailure } from "@/foundation/ui/widgets/parts";
 import { idle } from "@/store/asyncAction";
+import { formsLoad } from "@/store/catalogue/catalogue";
 import { useAppSelector } from "@/store/hooks";
 import { customerIdOf } from "@/store/properties/creator";
 import { areUnseen } from "@/store/properties/propertyCaches";
+import { useStartupLoad } from "@/store/startup/useStartupLoad";
 import { WidgetsLoader } from "@/timeline/MessageList";
 import { refreshProperties } from "../live/properties";
 import type { OpenConversation } from "../openConversation";
@@ -44,6 +47,8 @@ export function ConversationTab({ conversation, topicsData }: ConversationTabPro
   const editing = useEditAttribute();
   const valuesOf = useValues(conversation);
   const [opened, setOpened] = useState<Opened>();
+  const record = useObservable(conversation, (state) => state.conversationDetails);
+  const forms = useStartupLoad((state) => formsLoad(state, record) ?? idle);
   const absenceOf = (attribute: Owned): Absence | undefined => {
     const values = valuesOf(attribute);
     if (!areUnseen(values)) return undefined;
@@ -99,7 +104,8 @@ export function ConversationTab({ conversation, topicsData }: ConversationTabPro
           />
         </View>
       )}
-      {OWNERS.some((owner) => absenceOf(owner) === "Could not be loaded") && (
+      {forms.isLoading && <Spinner />}
+      {(forms.hasFailed || OWNERS.some((owner) => absenceOf(owner) === "Could not be loaded")) && (
         <View style={styles.failure}>
           <LoadFailure />
         </View>

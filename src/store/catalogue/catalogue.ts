@@ -11,9 +11,9 @@ import { Macro, type MacroList } from "@/services/models/macro";
 import { PropertyConfig } from "@/services/models/propertyConfig";
 import { Tenant } from "@/services/models/tenant";
 import { Widgets } from "@/services/models/widgets";
-import { idle, loadAction, trackLoad, trackLoads } from "../asyncAction";
+import { idle, type LoadState, loadAction, trackLoad, trackLoads } from "../asyncAction";
 import { keepUnchanged } from "../keepUnchanged";
-import type { Thunk } from "../store";
+import type { RootState, Thunk } from "../store";
 import { getConversationTags } from "../tags/tagsSlice";
 import { errorText } from "../workspace/failures";
 import { workspaceReducer } from "../workspace/workspaceReducer";
@@ -41,15 +41,24 @@ export const fetchAllForms = loadAction("forms/fetchAllForms", async ({ getState
   return forms.map((form) => mergeForm(form, definitions));
 });
 
+type Tagged = Pick<ConversationRecord, "tags">;
+
+/** The form of a tag is also that of the tags below it, which only their tree knows. */
+const lacksTagTree = ({ forms, conversationTags }: RootState, { tags }: Tagged) =>
+  Boolean(tags?.length && forms.allForms.length && !conversationTags.rawList.length);
+
+/** How the forms of a conversation are coming; nothing once it is known which they are. */
+export function formsLoad(state: RootState, conversation: Tagged): LoadState | undefined {
+  if (!state.forms.isLoaded) return state.forms.fetchAllForms;
+  return lacksTagTree(state, conversation) ? state.conversationTags.getconversationTags : undefined;
+}
+
 /** Before a close: forms that are not there are not the same as none. Fails where they cannot be had. */
 export const requireForms =
-  ({ tags }: ConversationRecord): Thunk<Promise<void>> =>
+  (conversation: Tagged): Thunk<Promise<void>> =>
   async (dispatch, getState) => {
     if (!getState().forms.isLoaded) await dispatch(fetchAllForms()).unwrap();
-    const { forms, conversationTags } = getState();
-    // The form of a tag is also that of the tags below it, which only their tree knows.
-    if (tags?.length && forms.allForms.length && !conversationTags.rawList.length)
-      await dispatch(getConversationTags()).unwrap();
+    if (lacksTagTree(getState(), conversation)) await dispatch(getConversationTags()).unwrap();
   };
 
 /** These fail with a text: one of their own, or that of the failure. */
