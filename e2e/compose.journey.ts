@@ -138,6 +138,22 @@ test("a text message leaves from the chosen number, a chat in the name of its st
   ]);
 });
 
+test("where the numbers could not be loaded, the choice of channels says so", async ({
+  page,
+  app,
+}) => {
+  const { commands } = app.demo;
+  commands.fault({ path: "channel/twilio-sms", status: 400, times: Infinity });
+  await startWriting(page);
+  await page.getByRole("button", { name: /^Reply via/ }).click();
+  await expect(page.getByText("SMS could not be loaded")).toBeVisible();
+  await expect(page.getByRole("radio", { name: "SMS" })).toHaveCount(0);
+  commands.calm();
+  await button(page, "Try again").click();
+  await page.getByRole("radio", { name: "SMS" }).click();
+  await expect(button(page, "Reply via SMS")).toBeVisible();
+});
+
 test("an answer that is lost makes no second conversation", async ({ page, app }) => {
   const { begun, customer, received } = shopOf(app);
   await startWriting(page);

@@ -69,7 +69,11 @@ test("a known number leads to its customer, and to a conversation of theirs that
   await expectNoToast(page);
 });
 
-test("a new customer is added once and gets a first SMS", async ({ page, app }) => {
+test("a new customer is added once and gets a first SMS, also after an outage", async ({
+  page,
+  app,
+}) => {
+  app.demo.commands.fault({ path: "channel/twilio-sms", status: 400, times: Infinity });
   await openSheet(page);
   await phone(page).fill("15550143535");
   await sheet(page).getByLabel("First name (optional)").fill("Ada");
@@ -80,7 +84,13 @@ test("a new customer is added once and gets a first SMS", async ({ page, app }) 
   expect(added).toMatchObject([{ firstName: "Ada", lastName: "", email: "" }]);
 
   await press(page, "SMS");
-  await expect(sheet(page)).toBeHidden();
+  await expectToast(page, "Something went wrong. Please try again later.");
+  await expect(page.getByText("Please connect your Phone number.")).toHaveCount(0);
+  app.demo.commands.calm();
+  await expect(async () => {
+    await press(page, "SMS");
+    await expect(sheet(page)).toBeHidden({ timeout: 2000 });
+  }).toPass();
   await editor(page).fill("Hello Ada, your lamp is here");
   await button(page, "Send").click();
   const begun = () =>

@@ -65,6 +65,17 @@ test("each code holds the link that greets the agent by the whole name", async (
   await expectLink(page, "+15550100032", `sms:+15550100032?body=${hello}`);
 });
 
+test("numbers that could not be loaded are not none", async ({ page, app }) => {
+  const { commands } = app.demo;
+  commands.fault({ path: "channel/twilio-sms", status: 400, times: Infinity });
+  await openPanel(page);
+  await button(page, "Phone").tap();
+  await expect(page.getByText("Please connect your Phone number.")).toHaveCount(0);
+  commands.calm();
+  await button(page, "Try again").tap();
+  await expect(button(page, /^Change \+1555/)).toBeVisible();
+});
+
 test("a swipe turns to the next tab, and a missing channel says how to connect it", async ({
   page,
   app,

@@ -6,9 +6,13 @@ import { getActiveChannel } from "@/foundation/replyChannel";
 import { colors, radii, spacing, touchTarget } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
+import { Spinner } from "@/foundation/ui/loaders/Spinner";
 import { GetConversationIcon } from "@/foundation/ui/marks/GetConversationIcon";
 import { Popover } from "@/foundation/ui/overlays/Popover";
 import { Text } from "@/foundation/ui/Text";
+import { LoadFailure } from "@/foundation/ui/widgets/parts";
+import { useStartupLoad } from "@/store/startup/useStartupLoad";
+import { smsLoad } from "@/store/workspace/integrations";
 import { CustomSvgIcon } from "./barButtons";
 import { privateNoteIconXml } from "./barIcons";
 import type { ChannelOption } from "./channelOption";
@@ -97,8 +101,21 @@ export function ReplyOptionsPopover({
             />
           );
         })}
+        {isNewConversation && <MissingSms />}
       </Popover>
     </>
+  );
+}
+
+/** Stands in for the choice of text messages while nobody knows whether the workspace has a number. */
+function MissingSms() {
+  const { isLoading, hasFailed } = useStartupLoad(smsLoad);
+  if (isLoading) return <Spinner style={styles.missing} />;
+  if (!hasFailed) return null;
+  return (
+    <View style={styles.missing}>
+      <LoadFailure what="SMS" />
+    </View>
   );
 }
 
@@ -114,5 +131,6 @@ const styles = StyleSheet.create({
   },
   open: { backgroundColor: colors.sheet },
   caption: { flexShrink: 1 },
+  missing: { minHeight: touchTarget, paddingHorizontal: spacing.lg },
   title: { paddingHorizontal: spacing.lg, paddingTop: spacing.md, paddingBottom: spacing.xs },
 });

@@ -17,7 +17,8 @@ import { runningTasks, unlessRunning } from "@/foundation/unlessRunning";
 import { useAppDispatch } from "@/store/hooks";
 import { useLiveEvents } from "@/store/live/liveEvents";
 import { getCreatorProperties } from "@/store/properties/propertyCaches";
-import { useGetSmsIntegrations } from "@/store/workspace/integrations";
+import { useStartupLoad } from "@/store/startup/useStartupLoad";
+import { smsLoad, useGetSmsIntegrations } from "@/store/workspace/integrations";
 import { ownerOf, saveAttribute } from "../attributes/editor/saveAttribute";
 import { useGetConversations } from "../conversations/useGetConversations";
 import { callOffOpening, usePushConversation } from "../conversations/usePushConversation";
@@ -59,6 +60,7 @@ export function useUserProfileData({
   const { id = "", type } = creator;
   const dispatch = useAppDispatch();
   const { outboundSmsEnabled } = useGetSmsIntegrations();
+  const numbers = useStartupLoad(smsLoad);
   const {
     list: openConversations,
     loading: isLoadingConversations,
@@ -104,7 +106,10 @@ export function useUserProfileData({
     setWaiting(undefined);
     const { name, missing } = NEEDS[pressed];
     if (pressed === CONVERSATION_TYPE_TWILIO_SMS && !outboundSmsEnabled) {
-      missingIntegrationModalData.openModal();
+      if (numbers.isLoading || numbers.hasFailed) {
+        renderErrorToast();
+        retryFailedWidgets();
+      } else missingIntegrationModalData.openModal();
     } else if (!creator[name]) {
       renderErrorToast({ description: missing });
       setIncomplete(pressed);

@@ -4,6 +4,7 @@ import { AppIcon } from "@/foundation/ui/AppIcon";
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { RadioGroup } from "@/foundation/ui/inputs/RadioGroup";
 import { ModalList } from "@/foundation/ui/lists/ModalList";
+import { NothingFound } from "@/foundation/ui/lists/NothingFound";
 import { Pager } from "@/foundation/ui/lists/Pager";
 import { TabBars } from "@/foundation/ui/lists/TabBars";
 import { useModalStates } from "@/foundation/ui/overlays/useModalStates";
@@ -47,6 +48,8 @@ export function ShareContact({ fromAddContact = false }: { fromAddContact?: bool
             <View key={channel.key} style={styles.page}>
               {channel.isPossible ? (
                 <Code channel={channel} size={channel.key === 0 ? 180 : 200} />
+              ) : channel.load?.isLoading || channel.load?.hasFailed ? (
+                <NothingFound load={channel.load} />
               ) : (
                 <Instructions {...channel.instructions} />
               )}

@@ -11,10 +11,13 @@ import {
 } from "@/foundation/constants";
 import type { PickListItem } from "@/foundation/ui/lists/pickList";
 import { useAppSelector } from "@/store/hooks";
+import { useStartupLoad } from "@/store/startup/useStartupLoad";
 import {
+  smsLoad,
   useGetEmailIntegrations,
   useGetSmsIntegrations,
   useGetWhatsappIntegrations,
+  whatsappLoad,
 } from "@/store/workspace/integrations";
 import { type QrKind, qrValue } from "./qrValues";
 
@@ -38,6 +41,9 @@ export function useShareContactDetails() {
   const { allValidEmails, isEmailPossible } = useGetEmailIntegrations();
   const { allValidWhatsappChannels, isWhatsappPossible } = useGetWhatsappIntegrations();
 
+  const sms = useStartupLoad(smsLoad);
+  const whatsapp = useStartupLoad(whatsappLoad);
+
   const [activeTab, setActiveTab] = useState(1);
   const [platform, setPlatform] = useState<PhonePlatform>("ios");
   const [picked, setPicked] = useState<Record<number, string>>({});
@@ -49,6 +55,7 @@ export function useShareContactDetails() {
       listHeading: "Select phone number",
       instructions: SMS_INSTRUCTIONS,
       isPossible: isSmsPossible,
+      load: sms,
       entries: allValidSmsNumbers as Entry[],
     },
     {
@@ -57,6 +64,7 @@ export function useShareContactDetails() {
       listHeading: "Select Email id",
       instructions: EMAIL_INSTRUCTIONS,
       isPossible: isEmailPossible,
+      load: undefined,
       entries: allValidEmails as Entry[],
     },
     {
@@ -65,6 +73,7 @@ export function useShareContactDetails() {
       listHeading: "Select Whatsapp number",
       instructions: WHATSAPP_INSTRUCTIONS,
       isPossible: isWhatsappPossible,
+      load: whatsapp,
       entries: allValidWhatsappChannels as Entry[],
     },
   ].map(({ type, code, entries, ...channel }, key) => {

@@ -1,4 +1,15 @@
+import { idle, type LoadState } from "../asyncAction";
 import { useAppSelector } from "../hooks";
+import type { RootState } from "../store";
+
+/** How the numbers for text messages are coming, as long as there are none. */
+export const smsLoad = ({ auth, channels }: RootState): LoadState =>
+  auth.currentTenant.premiumFeatures?.sms && !channels.smsIntegrations.length
+    ? channels.getAllSmsIntegrations
+    : idle;
+
+export const whatsappLoad = ({ channels }: RootState): LoadState =>
+  channels.whatsappChannels.length ? idle : channels.fetchAllWhatsappChannels;
 
 /** The addresses that the workspace sends mail from. */
 export function useGetEmailIntegrations() {

@@ -86,12 +86,15 @@ export function WidgetLinkButton({
   );
 }
 
-/** Stands where a widget has asked in vain: nothing there would read as "the customer has none". */
-export function LoadFailure() {
+/**
+ * Stands where a widget has asked in vain: nothing there would read as "the customer has none". It names
+ * `what` is missing where that is one thing among others.
+ */
+export function LoadFailure({ what }: { what?: string }) {
   return (
     <View style={styles.failure}>
-      <Text size="xs" color={colors.textMuted}>
-        Could not be loaded
+      <Text size="xs" color={colors.textMuted} style={styles.failureText}>
+        {what ? `${what} could not be loaded` : "Could not be loaded"}
       </Text>
       <WidgetLinkButton text="Try again" onPress={retryFailedWidgets} />
     </View>
@@ -139,7 +142,13 @@ const styles = StyleSheet.create({
     justifyContent: "center",
     gap: spacing.xxs,
   },
-  failure: { flexDirection: "row", alignItems: "center", justifyContent: "space-between" },
+  failure: {
+    flexDirection: "row",
+    alignItems: "center",
+    justifyContent: "space-between",
+    gap: spacing.sm,
+  },
+  failureText: { flexShrink: 1 },
   empty: {
     gap: spacing.xs,
     padding: spacing.xl,
