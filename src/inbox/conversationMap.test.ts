@@ -68,15 +68,24 @@ test("listeners hear of many changes once, in the next frame", () => {
 
 test("what a list still has as it was is older than the changes since", () => {
   const map = mapOf("a");
-  const listed = { id: "a", status: "OPEN" };
   const set = (status?: string) =>
     map.update((conversations) => {
       if (status) conversations.a = { id: "a", status };
       else delete conversations.a;
     });
-  const steps = ["CLOSED", undefined, "OPEN", "CLOSED", "OPEN"].map((status) => {
+  const steps = ["CLOSED", "SNOOZED", "OPEN", "CLOSED", undefined, "OPEN"].map((status) => {
     set(status);
-    return map.latest(listed).status;
+    return map.latest([{ id: "a", status: "OPEN" }])[0]?.status;
   });
-  expect(steps).toEqual(["CLOSED", "CLOSED", "OPEN", "CLOSED", "OPEN"]);
+  expect(steps).toEqual(["CLOSED", "SNOOZED", "OPEN", "CLOSED", undefined, "OPEN"]);
+});
+
+test("a conversation that has been looked up is as new as the service says", () => {
+  const map = createConversationMap();
+  map.update((conversations) => {
+    conversations.a = { id: "a", assignee: "ben", updatedAt: 5 };
+  });
+  const assigneeAt = (updatedAt: number) =>
+    map.latest([{ id: "a", assignee: "unassigned", updatedAt }])[0]?.assignee;
+  expect([4, 5, 6].map(assigneeAt)).toEqual(["ben", "unassigned", "unassigned"]);
 });

@@ -27,15 +27,18 @@ export interface ConversationMap {
   get(): Conversations;
   /** Changes it in place; conversations that are not touched keep their identity. */
   update: UpdateConversations;
-  /** What a list says of a conversation, with what has changed in the last seconds. */
-  latest: (listed: ConversationRecord) => InboxConversation;
+  /** The same for what the service's lists say: they follow a change a little later. */
+  updateFromLists: UpdateConversations;
+  /** A page of a list, with what `update` has changed in the last seconds. */
+  latest: (page: ConversationRecord[]) => InboxConversation[];
   /** Tells once a frame, however many changes there were, which conversations they were about. */
   subscribe(listener: (changed: ReadonlySet<string>) => void): () => void;
 }
 
+/** Either is missing where the conversation was not known, or is there no more. */
 interface Change {
-  before: InboxConversation;
-  now: InboxConversation;
+  before?: InboxConversation;
+  now?: InboxConversation;
 }
 
 /** The service's lists follow a change a little later. */
@@ -48,12 +51,10 @@ export function createConversationMap(): ConversationMap {
   /** The changes of the last seconds, by conversation. */
   const recent = new Map<string, Change[]>();
 
-  function noteChange(id: string, known: InboxConversation | undefined, now: InboxConversation) {
+  function noteChange(id: string, now?: InboxConversation) {
     const changes = recent.get(id) ?? [];
-    const before = known ?? changes.at(-1)?.now;
-    if (!before) return;
     recent.set(id, changes);
-    changes.push({ before, now });
+    changes.push({ before: conversations[id] ?? changes.at(-1)?.now, now });
     setTimeout(() => {
       changes.shift();
       if (!changes.length) recent.delete(id);
@@ -72,42 +73,46 @@ export function createConversationMap(): ConversationMap {
     changed.add(id);
   }
 
+  function edit(change: Parameters<UpdateConversations>[0], noteNews: typeof noteChange) {
+    const drafts = new Map<string, InboxConversation>();
+    const put = (id: string, conversation: InboxConversation) => {
+      noteNews(id, conversation);
+      conversations[id] = conversation;
+      note(id);
+    };
+    const editor = new Proxy(conversations, {
+      get(_, id: string) {
+        const conversation = conversations[id];
+        if (!conversation) return undefined;
+        const draft = drafts.get(id) ?? createDraft(conversation);
+        drafts.set(id, draft);
+        return draft;
+      },
+      set(_, id: string, record: InboxConversation) {
+        put(id, withoutDrafts(record));
+        drafts.delete(id);
+        return true;
+      },
+      deleteProperty(_, id: string) {
+        noteNews(id);
+        if (id in conversations) note(id);
+        drafts.delete(id);
+        return delete conversations[id];
+      },
+    });
+    change(editor);
+    for (const [id, draft] of drafts) {
+      const conversation = finishDraft(draft);
+      if (conversation !== conversations[id]) put(id, conversation);
+    }
+  }
+
   return {
     get: () => conversations,
-    update(change) {
-      const drafts = new Map<string, InboxConversation>();
-      const editor = new Proxy(conversations, {
-        get(_, id: string) {
-          const conversation = conversations[id];
-          if (!conversation) return undefined;
-          const draft = drafts.get(id) ?? createDraft(conversation);
-          drafts.set(id, draft);
-          return draft;
-        },
-        set(_, id: string, record: InboxConversation) {
-          const conversation = withoutDrafts(record);
-          noteChange(id, conversations[id], conversation);
-          conversations[id] = conversation;
-          drafts.delete(id);
-          note(id);
-          return true;
-        },
-        deleteProperty(_, id: string) {
-          if (id in conversations) note(id);
-          drafts.delete(id);
-          return delete conversations[id];
-        },
-      });
-      change(editor);
-      for (const [id, draft] of drafts) {
-        const conversation = finishDraft(draft);
-        if (conversation === conversations[id]) continue;
-        noteChange(id, conversations[id], conversation);
-        conversations[id] = conversation;
-        note(id);
-      }
-    },
-    latest: (listed) => (recent.get(listed.id) ?? []).reduce(withChange, listed),
+    update: (change) => edit(change, noteChange),
+    updateFromLists: (change) => edit(change, () => {}),
+    latest: (page) =>
+      page.flatMap((listed) => (recent.get(listed.id) ?? []).reduce(withChange, listed) ?? []),
     subscribe(listener) {
       listeners.add(listener);
       return () => {
@@ -117,13 +122,24 @@ export function createConversationMap(): ConversationMap {
   };
 }
 
-/** Only what stands as it was before the change is older than that. */
-function withChange(listed: InboxConversation, { before, now }: Change): InboxConversation {
-  const timeOf = ({ lastUserMessageTime }: ConversationRecord) =>
-    readTime(lastUserMessageTime ?? 0);
+function withChange(
+  listed: InboxConversation | undefined,
+  { before, now }: Change,
+): InboxConversation | undefined {
+  if (!listed || !now) return now;
+  // Both are the service's own.
+  if (!before) return isOlder("updatedAt", listed, now) ? { ...listed, ...now } : listed;
   // A customer who has written since may have brought it back.
-  return timeOf(listed) > timeOf(before) ? listed : takeNewer(before, listed, now);
+  if (isOlder("lastUserMessageTime", before, listed)) return listed;
+  // What is not as it was before the change is newer.
+  return takeNewer(before, listed, now);
 }
+
+const isOlder = (
+  name: "updatedAt" | "lastUserMessageTime",
+  one: ConversationRecord,
+  other: ConversationRecord,
+) => readTime(one[name] ?? 0) < readTime(other[name] ?? 0);
 
 /** A record that was made from a conversation still holds parts of its draft, which end with it. */
 function withoutDrafts(record: InboxConversation): InboxConversation {

@@ -5,7 +5,7 @@ import type { FilterCondition } from "@/foundation/records/view";
 import { takeNewer } from "@/foundation/takeNewer";
 import { renderToast } from "@/foundation/toasts";
 import { keepUnchanged } from "@/store/keepUnchanged";
-import type { ConversationMap, Conversations, InboxConversation } from "../conversationMap";
+import type { ConversationMap, Conversations } from "../conversationMap";
 import { inboxQuery } from "../listQuery";
 import { placeIn } from "../live/listMembership";
 import { PAGE_SIZE, requestPage, takeFirstPage } from "./firstPage";
@@ -207,12 +207,12 @@ function addPage(
   page: ConversationRecord[],
   isListed: (conversation: ConversationRecord) => boolean,
 ): number {
-  const added = page.map(map.latest).filter((record) => {
+  const added = map.latest(page).filter((record) => {
     const known = map.get()[record.id];
     return !known || (known === before[record.id] && !isListed(known));
   });
-  map.update((conversations) => {
-    for (const record of added) replace(conversations, record);
+  map.updateFromLists((conversations) => {
+    for (const record of added) conversations[record.id] = record;
   });
   return added.filter(isListed).length;
 }
@@ -227,26 +227,20 @@ function replaceConversations(
   page: ConversationRecord[],
 ): void {
   const now = { ...map.get() };
-  const records = page.map((record) => keepUnchanged(before[record.id], map.latest(record)));
-  map.update((conversations) => {
+  const records = map.latest(page).map((record) => keepUnchanged(before[record.id], record));
+  map.updateFromLists((conversations) => {
     for (const id in before) if (now[id] === before[id]) delete conversations[id];
     for (const record of records) {
       const { id } = record;
       if (now[id] === before[id]) conversations[id] = record;
-      else if (now[id]) replace(conversations, takeNewer(before[id], now[id], record));
+      else if (now[id]) conversations[id] = takeNewer(before[id], now[id], record);
     }
   });
 }
 
-/** Not a change: a list that lags behind would seem to take the conversation out of the right one. */
-function replace(conversations: Record<string, InboxConversation>, record: InboxConversation) {
-  delete conversations[record.id];
-  conversations[record.id] = record;
-}
-
 function flushConversationsForStatus(map: ConversationMap, status: string): void {
   const old = Object.values(map.get()).filter((conversation) => conversation.status === status);
-  map.update((conversations) => {
+  map.updateFromLists((conversations) => {
     for (const { id } of old) delete conversations[id];
   });
 }

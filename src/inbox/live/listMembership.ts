@@ -23,7 +23,8 @@ const ANSWERS: Readonly<Record<string, (conversation: ConversationRecord) => unk
   lastMessageSenderType: ({ lastMessageSenderType }) => lastMessageSenderType,
   lastMessageSenderId: ({ lastMessageSenderId }) => lastMessageSenderId,
   "scenarioId.keyword": ({ scenarioId }) => scenarioId,
-  "draftSenderIds.keyword": ({ draftSenderIds }) => draftSenderIds,
+  // Left out where nobody has a draft, and where a conversation has been looked up by itself.
+  "draftSenderIds.keyword": ({ draftSenderIds = [] }) => draftSenderIds,
   "creatorInfo.userType": ({ creator }) =>
     ({ lead: "visitor", user: "customer" })[creator?.type ?? ""],
   createdAt: ({ createdAt }) => createdAt,

@@ -144,9 +144,8 @@ export class LiveConversations {
       const isUnclear = now && !before;
       if (!isUnclear) {
         this.map.update((conversations) => {
-          conversations[id] = now
-            ? takeNewer(before, now, withMore(record, now))
-            : withMore(record, before ?? { id, draftSenderIds: [] });
+          const latest = withMore(record, now ?? before);
+          conversations[id] = now ? takeNewer(before, now, latest) : latest;
         });
       }
       if (!before) for (const change of arrival.changes) this.change(id, change);
@@ -158,8 +157,8 @@ export class LiveConversations {
 }
 
 /** The lists know more than the single record: who has a draft, and the customer's macros. */
-function withMore(record: ConversationRecord, listed: InboxConversation): InboxConversation {
+function withMore(record: ConversationRecord, listed?: InboxConversation): InboxConversation {
   const { creator } = record;
-  const isSame = creator && creator.id === listed.creator?.id;
-  return { ...listed, ...record, creator: isSame ? { ...listed.creator, ...creator } : creator };
+  const isSame = creator && creator.id === listed?.creator?.id;
+  return { ...listed, ...record, creator: isSame ? { ...listed?.creator, ...creator } : creator };
 }
