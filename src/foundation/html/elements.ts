@@ -23,6 +23,15 @@ const OTHERS = words(
   select slot source style summary textarea track video xml xmp`,
 );
 
+const WORDS = words(
+  `address applet area audio base button canvas code data details dialog embed frame input label legend
+  link map menu meter object output param picture progress search select source summary template
+  time title track video`,
+);
+
 /** Besides HTML's own names, those of a program: "o:p", "my-button". Others are a customer's words. */
 export const isElementName = (name: string) =>
   KEPT.has(name) || OTHERS.has(name) || REMOVED.has(name) || /[-:]/.test(name);
+
+/** A customer's word in brackets has no attributes and no end tag. */
+export const isWord = (name: string) => WORDS.has(name);

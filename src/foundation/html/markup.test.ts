@@ -30,8 +30,18 @@ test.each([
   "size <M> or <dark blue>, under <ten dollars",
   "a <3, what<? and <!!! help",
   "price <a lot more than I thought",
+  "use <link> here, the <Title> of my <code> is wrong",
 ])("%s is all text", (text) => {
   expect(splitMarkup(text)).toEqual([text]);
+});
+
+test("a name that is also a word makes a tag where it has an end or attributes", () => {
+  const html = '<title>a</title><code>b</code><link rel="icon"><link>';
+  expect(
+    splitMarkup(html)
+      .filter((_, place) => place % 2 === 0)
+      .join(""),
+  ).toBe("ab<link>");
 });
 
 test.each(["<o:p>", "<vm-prop a='b'>", "</anything>", "<P/>", '<layer left="2">', "<?xml a?>"])(

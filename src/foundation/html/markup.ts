@@ -1,4 +1,4 @@
-import { isElementName } from "./elements";
+import { isElementName, isWord } from "./elements";
 
 export interface Piece {
   text: string;
@@ -34,14 +34,27 @@ function endOfTag(html: string, start: number): number {
  * Customers type "<" too: "size <M>", "Tom <tom@shop.test>", "under <ten dollars". A tag has a name
  * that there is and an end, or else a value in quotes, as nobody types it.
  */
-const isTag = (markup: string, isEnd: boolean, name = "") =>
+const isTag = (markup: string, isEnd: boolean, name: string) =>
   (markup.endsWith(">") && (isEnd || !name || isElementName(name))) || /=\s*["']/.test(markup);
+
+/** Tells whether an end tag follows. The next of each name is looked for once, until it is behind. */
+function endTagsOf(html: string) {
+  const places = new Map<string, number>();
+  return (name: string, from: number) => {
+    if ((places.get(name) ?? -1) < from) {
+      const place = html.indexOf(`</${name}`, from);
+      places.set(name, place < 0 ? Infinity : place);
+    }
+    return places.get(name) !== Infinity;
+  };
+}
 
 /**
  * Each text with the markup after it, for a reader who may stop early. The last has no markup. This
  * alone says what is a tag: for the row, the bubble, the full page and the clipboard.
  */
 export function* markupPieces(html: string): Generator<Piece> {
+  const hasEndTag = endTagsOf(html);
   let textStart = 0;
   let end = 0;
   for (;;) {
@@ -49,7 +62,8 @@ export function* markupPieces(html: string): Generator<Piece> {
     const opener = OPENER.exec(html);
     if (!opener) break;
     const start = opener.index;
-    const name = opener[2]?.toLowerCase();
+    const written = opener[2] ?? "";
+    const name = written.toLowerCase();
     if (opener[0] === "<!--") {
       end = after(COMMENT_END, html, start + 2);
     } else {
@@ -59,7 +73,10 @@ export function* markupPieces(html: string): Generator<Piece> {
         continue;
       }
       const isEnd = opener[1] === "/";
-      if (!isTag(html.slice(start, end), isEnd, name)) continue;
+      const markup = html.slice(start, end);
+      if (!isTag(markup, isEnd, name)) continue;
+      // "Use <link> here", "the <title> is wrong".
+      if (markup === `<${written}>` && isWord(name) && !hasEndTag(written, end)) continue;
       if (!isEnd && (name === "script" || name === "style"))
         end = after(CODE_ENDS[name], html, end);
     }
