@@ -342,6 +342,39 @@ test("a key press leaves the table of a signature as it was", async ({ page }) =
   );
 });
 
+test("a table within a signature's cell keeps its rows and columns", async ({ page }) => {
+  const { call, box } = await openEditor(page, {
+    editorOptions: {},
+    initialHtml: `<table cellpadding="0"><tr><td><table cellpadding="0">
+      <tr><td>Logo</td><td style="padding-left: 9px"><h2>Ann</h2><div><table>
+        <tr><td>Phone</td><td>030</td></tr><tr><td>Mail</td><td>a@b.test</td></tr>
+      </table></div></td></tr></table></td></tr><tr><td>Tidewick</td></tr></table>`,
+  });
+  const cells = await box.getByRole("cell").evaluateAll((all) =>
+    all.map((one) => {
+      const { cellIndex, colSpan, rowSpan, textContent, parentElement } =
+        one as HTMLTableCellElement;
+      return [
+        (parentElement as HTMLTableRowElement).rowIndex,
+        cellIndex,
+        colSpan,
+        rowSpan,
+        textContent,
+      ];
+    }),
+  );
+  expect(cells).toEqual([
+    [0, 0, 1, 3, "Logo"],
+    [0, 1, 2, 1, "Ann"],
+    [1, 0, 1, 1, "Phone"],
+    [1, 1, 1, 1, "030"],
+    [2, 0, 1, 1, "Mail"],
+    [2, 1, 1, 1, "a@b.test"],
+    [3, 0, 3, 1, "Tidewick"],
+  ]);
+  expect(await call("getHtml")).toContain('padding: 0px 0px 0px 9px;" colspan="2"><strong>Ann');
+});
+
 test("an item's marker stands beside its words on either side", async ({ page }) => {
   const { box } = await openEditor(page, { initialHtml: "<ul><li>مرحبا</li><li>Sam</li></ul>" });
   const gaps = await box.getByRole("listitem").evaluateAll((items) =>

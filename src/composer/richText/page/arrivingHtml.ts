@@ -8,6 +8,7 @@ const LOOKS = {
   "h1, h2, h3, h4, h5, h6": "margin: 0px;",
   blockquote: "margin: 5px 0px; padding-left: 16px; border-left: 4px solid #ccc;",
   table: "border-collapse: collapse;",
+  "td:not([style*=padding])": "padding: 1px 3px;",
   img: "max-width: 100%;",
   ".ql-size-small": "font-size: 0.75em;",
   ".ql-size-large": "font-size: 1.5em;",

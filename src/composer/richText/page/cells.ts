@@ -2,6 +2,7 @@
 import type { Delta as Change } from "quill";
 import type EngineKeyboard from "quill/modules/keyboard";
 import { Delta, Parchment, Quill } from "./engine";
+import { moveTablesOut } from "./innerTables";
 
 class LineBreak extends Parchment.EmbedBlot {
   static override blotName = "line";
@@ -74,7 +75,8 @@ function takenOver(cell: HTMLTableCellElement, property: string, attribute: stri
 
 const inPixels = (size?: string | null) => size?.replace(/\d$/, "$&px") ?? "";
 
-function lookOf(cell: HTMLTableCellElement, page: Document): string {
+/** As a style of its own, with which it can move to another table. */
+function settleLook(cell: HTMLTableCellElement) {
   const table = cell.closest("table");
   const styles = [
     `padding: ${inPixels(table?.getAttribute("cellpadding"))}`,
@@ -85,12 +87,16 @@ function lookOf(cell: HTMLTableCellElement, page: Document): string {
     takenOver(cell, "background-color", "bgcolor"),
     cell.style.cssText,
   ];
-  const kept = page.createElement("td");
+  const { color } = cell.style;
   const declarations = styles.join(";").split(";");
-  kept.style.cssText = declarations.filter((one) => KEPT_STYLE.test(one)).join(";");
-  const { colSpan, rowSpan } = cell;
+  cell.style.cssText = declarations.filter((one) => KEPT_STYLE.test(one)).join(";");
+  cell.style.color = color;
+}
+
+function lookOf({ style, colSpan, rowSpan }: HTMLTableCellElement): string {
+  style.color = "";
   return JSON.stringify({
-    style: kept.style.cssText,
+    style: style.cssText,
     ...(colSpan > 1 && { colspan: colSpan }),
     ...(rowSpan > 1 && { rowspan: rowSpan }),
   });
@@ -121,6 +127,12 @@ function isAtEdge(text: Node, side: "previousSibling" | "nextSibling"): boolean 
 
 const isBlock = (node: Node) => node instanceof Element && node.matches(BLOCKS);
 
+function setInBold(heading: Element) {
+  const bold = heading.ownerDocument.createElement("strong");
+  bold.append(...heading.childNodes);
+  heading.append(bold);
+}
+
 /** The blocks of a cell become lines of its one text. */
 function joinBlocks(cell: Element, page: Document) {
   const walker = page.createTreeWalker(cell, NodeFilter.SHOW_TEXT);
@@ -137,6 +149,7 @@ function joinBlocks(cell: Element, page: Document) {
     // Only holds an empty line open.
     if (block.lastChild?.nodeName === "BR") block.lastChild.remove();
     if (block.tagName === "LI") block.prepend("• ");
+    if (/^H\d$/.test(block.tagName)) setInBold(block);
     if (block.previousSibling && block.previousSibling.nodeName !== "BR")
       block.before(newLine(page));
     if (block.nextSibling) block.after(newLine(page));
@@ -151,27 +164,20 @@ export function keepCells(page: Document) {
   for (const element of page.querySelectorAll(`[${LOOK}]`)) element.removeAttribute(LOOK);
   // Of a table it says where that stands, and not its text.
   for (const table of page.querySelectorAll("table[align]")) table.removeAttribute("align");
-  // A table within a cell: its rows become lines.
-  for (const inner of [...page.querySelectorAll("td table, th table")].reverse()) {
-    const rows = [...inner.querySelectorAll("tr")].map((row) => {
-      const line = page.createElement("div");
-      for (const cell of row.children) line.append(...cell.childNodes, " ");
-      return line;
-    });
-    inner.replaceWith(...rows);
-  }
+  for (const cell of page.querySelectorAll<HTMLTableCellElement>("td, th")) settleLook(cell);
+  for (const table of page.querySelectorAll("table"))
+    if (!table.parentElement?.closest("table")) moveTablesOut(table);
   for (const cell of page.querySelectorAll<HTMLTableCellElement>("td, th")) {
-    const look = lookOf(cell, page);
+    const { color } = cell.style;
     joinBlocks(cell, page);
     const kept = page.createElement("td");
     const row = cell.getAttribute("data-row");
     if (row) kept.setAttribute("data-row", row);
-    kept.setAttribute(LOOK, look);
+    kept.setAttribute(LOOK, lookOf(cell));
     // A text's, to the engine: on its ground it may be lost without it.
-    kept.style.color = cell.style.color;
-    const holder = cell.tagName === "TH" ? page.createElement("strong") : kept;
-    holder.append(...cell.childNodes);
-    if (holder !== kept) kept.append(holder);
+    kept.style.color = color;
+    if (cell.tagName === "TH") setInBold(cell);
+    kept.append(...cell.childNodes);
     cell.replaceWith(kept);
   }
 }

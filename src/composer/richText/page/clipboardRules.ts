@@ -48,14 +48,16 @@ const ownBlanks: Rule<Text> = ({ data, parentElement }, converted) => {
 const RULED = "border: 1px solid rgb(204, 204, 204); padding: 2px 5px;";
 
 /** Where nothing parts the cells, the words of one would run into the next. A ground is a colour, too. */
-const plainCell: Rule<Element> = (node, converted) => {
-  const look: Record<string, string> = JSON.parse(node.getAttribute("data-cell") ?? "{}");
-  const own = look.style?.replace(/background[^;]*; ?/g, "") ?? "";
-  const style = /border|padding|width/.test(own) ? own : `${RULED} ${own}`.trim();
-  const cell = JSON.stringify({ ...look, style });
+const plainTable: Rule<Element> = (_node, { ops }) => {
+  const looks = ops.map(({ attributes }) => JSON.parse(String(attributes?.cell ?? "{}")));
+  const areParted = looks.some(({ style }) => /border|padding|width/.test(style));
   const plain = new Delta();
-  for (const { insert = "", attributes } of converted.ops)
-    plain.insert(insert, { ...attributes, cell });
+  for (const [place, { insert = "", attributes }] of ops.entries()) {
+    const { style, ...spans } = looks[place];
+    const own = String(style).replace(/background[^;]*; ?/g, "");
+    const cell = { style: areParted ? own : `${RULED} ${own}`.trim(), ...spans };
+    plain.insert(insert, { ...attributes, cell: JSON.stringify(cell) });
+  }
   return plain;
 };
 
@@ -66,7 +68,7 @@ export default {
     [Node.ELEMENT_NODE, plainLink],
     [Node.ELEMENT_NODE, withoutColours],
     ["pre", withoutColours],
-    ["td", plainCell],
+    ["table", plainTable],
     ["span[data-property-name], vm-prop", missingProperty],
   ],
 };
