@@ -4,6 +4,7 @@ import { dialog, inWidget, merge, openProfile, PARCEL } from "./customerConversa
 import { button, editor, timeline } from "./screen";
 import { expectToast } from "./toasts";
 import { expect, test } from "./workspace";
+import { attach } from "./writing";
 
 test.use({ permissions: ["clipboard-read", "clipboard-write"] });
 
@@ -116,6 +117,71 @@ for (const [way, happen] of Object.entries(WAYS)) {
     await expect(editor(page)).toHaveText(isComposed ? "Let me look" : "");
   });
 }
+
+test("replies of a chat that has become part of a mail go out as that mail, with their files", async ({
+  page,
+  app,
+}) => {
+  const { records } = await openProfile(page, app, ["A vase"]);
+  const [vase, parcel] = records;
+  if (!vase || !parcel) throw new Error("There are too few conversations");
+  Object.assign(vase, { type: "email", from: "nell@example.com", email: "care@tidewick.test" });
+  const { commands } = app.demo;
+  const send = async (text: string, ...files: string[]) => {
+    await editor(page).click();
+    await page.keyboard.type(text);
+    if (files.length) await attach(page, ...files);
+    await button(page, "Send").click();
+    await expect(editor(page)).toHaveText("");
+  };
+  commands.fault({ operation: "createMessage", status: 400 });
+  await send("It left on Friday.", "label.txt");
+  await expect(failed(page)).toBeVisible();
+  const { promise: never, resolve: end } = Promise.withResolvers<void>();
+  commands.fault({ operation: "createMessage", drop: "request", until: never });
+  await send("It comes on Monday.", "route.txt");
+  const asked = () => app.demo.requests.filter(({ operation }) => operation === "createMessage");
+  await expect.poll(asked).toHaveLength(2);
+  await editor(page).click();
+  await page.keyboard.type("Let me look.");
+  await expect
+    .poll(() => page.evaluate(() => localStorage.getItem("root")))
+    .toContain("Let me look.");
+
+  await page.goto("about:blank");
+  // A phone keeps picked files; a browser forgets them with the page.
+  await page.addInitScript(() => {
+    if (window !== window.top) return;
+    const state = localStorage.getItem("root") ?? "{}";
+    localStorage.setItem("root", state.replace(/blob:[^"\\]+/g, "data:text/plain,kept"));
+  });
+  end();
+  commands.colleagueMerges({ conversationId: vase.id, others: [parcel.id] });
+  await page.goto("/");
+  await expectToast(page, "A conversation with Nell has been merged.");
+  await row(page, PARCEL).click();
+  await expect(editor(page)).toHaveText("Let me look.");
+  await expect(failed(page)).toHaveCount(2);
+  for (const text of ["It comes on Monday.", "It left on Friday."]) {
+    await failed(page).first().click();
+    await expect(editor(page)).toContainText(text);
+    await expect(timeline(page).getByText(text)).toHaveCount(0);
+  }
+  await expect(editor(page)).toContainText("Let me look.");
+  await button(page, "Send").click();
+  await expect(editor(page)).toHaveText("");
+  await button(page, "Undo").waitFor();
+  commands.releaseMail();
+  const received = commands.customerReceived({ conversationId: vase.id });
+  expect(received).toHaveLength(1);
+  const [mail] = received;
+  expect(mail?.actualToEmails).toEqual(["nell@example.com"]);
+  expect(mail?.mediaValue).toMatch(/(?=.*Friday)(?=.*Monday)(?=.*look)/s);
+  expect(mail?.attachments?.map((key) => key.split("/")[2]).sort()).toEqual([
+    "label.txt",
+    "route.txt",
+  ]);
+});
 
 test("where the customer has no other conversation, what was written can be copied", async ({
   page,

@@ -41,6 +41,7 @@ async function drawList() {
           }}
           {...{ fetchMessages: unused, setNewMessageIndicator: unused, changeItem: unused }}
           removeItem={unused}
+          resend={unused}
           identifyItem={async () => undefined}
         />
       </Provider>

@@ -90,3 +90,7 @@ export function replyChannels({ type = "", isItYotpo, creator }: ConversationRec
       return [];
   }
 }
+
+/** The one among them on which a text goes on that was written for a channel. */
+export const channelLike = (record: ConversationRecord, channel: string) =>
+  replyChannels(record).find(({ key }) => channelOnWire(key) === channelOnWire(channel))?.key;

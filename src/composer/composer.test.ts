@@ -166,6 +166,8 @@ test.each([
   ["Text", { currentChannel: "forward_conversation" }, "forward_conversation", false],
   // Of a text message whose conversation has become part of this chat.
   ["Text", { currentChannel: "twilio-sms" }, "email", false],
+  // Likewise, but not for the customer.
+  ["Text", { currentChannel: "logACall" }, "note", true],
 ])("the draft “%s” with %j opens on %s", (html, saved, currentChannel, isPrivate) => {
   expect(ready(withDraft(html, saved)).composer.host).toMatchObject({ currentChannel, isPrivate });
 });
@@ -337,6 +339,15 @@ test("a forward that comes back without an address does not go to the last one's
   const draft = { text: "Look", activeChildTab: "forward_conversation", forwardToEmail: "" };
   insertHtmlInEditor({ ...draft, conversationId: desk.id }, store.dispatch);
   expect(desk.composer.get().forwardToEmail).toBe("");
+});
+
+test("a chat's text goes on as a mail to all who get one, and not as the forward that was chosen", () => {
+  const record = open({ type: "email" }).get().conversationDetails;
+  const desk = ready(record, { ...copies("a@b.test"), currentChannel: "forward_conversation" });
+  const sent = { mediaValue: "Back", currentConversationChannel: "messenger", files: [file] };
+  insertHtmlInEditor({ ...sent, conversationId: desk.id }, store.dispatch);
+  expect(desk.composer.host).toMatchObject({ currentChannel: "email", isPrivate: false });
+  expect(desk.composer.get()).toMatchObject({ cc: ["a@b.test"], attatchments: [file] });
 });
 
 const activeKey = () => JSON.parse(store.getState().conversations.specialKeyData || "null");

@@ -8,7 +8,14 @@ import { Socket } from "@/store/live/socket";
 import { SocketEvents } from "@/store/live/socketEvents";
 import { setEditorHeight } from "@/store/screens/editorStatesSlice";
 import type { StoreApi } from "@/store/store";
-import { channelOnWire, isForwardChannel, NOTE_CHANNEL, replyChannels } from "./channels";
+import {
+  channelLike,
+  channelOnWire,
+  isCallChannel,
+  isForwardChannel,
+  NOTE_CHANNEL,
+  replyChannels,
+} from "./channels";
 import {
   addressOf,
   type ComposerFields,
@@ -144,9 +151,10 @@ export class Composer {
   }
 
   /** What stands here goes, unless it is for the same eyes as the text that comes back. */
-  makeRoomFor({ channel = NOTE_CHANNEL }: Addressees): void {
+  makeRoomFor({ channel }: Addressees): void {
     const { putAside } = this.host;
-    const returning = { currentChannel: channel, isPrivate: channel === NOTE_CHANNEL };
+    const currentChannel = channel ? this.channelFor(channel) : NOTE_CHANNEL;
+    const returning = { currentChannel, isPrivate: currentChannel === NOTE_CHANNEL };
     const written = this.savedDraft();
     if (!putAside || !written || !hasTextOrFiles(written)) return;
     if (areForSameEyes(written, returning)) return;
@@ -158,25 +166,33 @@ export class Composer {
   /** Brings a message that comes back to where it was meant to go, and keeps what was typed since. */
   readdress(addressees: Addressees): void {
     const { host } = this;
-    const { channel, forwardToEmail, senders } = addressees;
+    const { channel, ccEmails, bccEmails, forwardToEmail, senders } = addressees;
     if (channel) host.resetPrivateNote();
     else host.setPrivateNote();
-    this.copies.bringBack(addressees);
+    if (ccEmails && bccEmails) this.copies.bringBack({ ccEmails, bccEmails });
     // Also where it has none yet: that of another forward is not its own.
     if (isForwardChannel(channel ?? "")) this.set({ forwardToEmail: forwardToEmail ?? "" });
     else if (forwardToEmail && !isMailAddressKept(host.conversationDetails))
       this.set({ emailTo: forwardToEmail });
     if (senders) this.set({ chosenSenders: { ...this.get().chosenSenders, ...senders } });
-    this.answerOn(channel);
+    if (channel) this.answerOn(channel);
+  }
+
+  private answerOn(channel: string): void {
+    const fitting = this.channelFor(channel);
+    if (fitting === NOTE_CHANNEL) this.host.setPrivateNote();
+    else this.host.setCurrentChannel(fitting);
   }
 
   /** A text may come from another conversation, whose channel this one does not have. */
-  private answerOn(channel = ""): void {
-    const { conversationDetails, setCurrentChannel } = this.host;
-    const offered = replyChannels(conversationDetails).find(
-      ({ key }) => channelOnWire(key) === channelOnWire(channel),
-    );
-    if (offered) setCurrentChannel(offered.key);
+  private channelFor(channel: string): string {
+    const { conversationDetails: record } = this.host;
+    const offered = channelLike(record, channel);
+    if (offered) return offered;
+    // Neither was written for the customer.
+    if (isCallChannel(channel) || isForwardChannel(channel)) return NOTE_CHANNEL;
+    if (!isForwardChannel(this.replyChannel)) return this.replyChannel;
+    return channelLike(record, record.type ?? "") ?? replyChannels(record)[0]?.key ?? "";
   }
 
   /** For the next message. The draft goes at once: the screen may close before the page answers. */

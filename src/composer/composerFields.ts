@@ -77,12 +77,14 @@ export function draftFieldsOf(fields: DraftFields) {
   };
 }
 
-/** The fields with the stored files and the quick actions of the elements. Text is not theirs. */
+/** The fields with the files and the quick actions of the elements. Text is not theirs. */
 export function withElements(fields: DraftFields, elements: EmbedElement[]): DraftFields {
   const result = draftFieldsOf(fields);
   for (const element of elements) {
     if (element.embedType === "attachmentURLS") {
       result.existingAttachmentURL = [...result.existingAttachmentURL, ...element.value];
+    } else if (element.embedType === "files") {
+      result.attatchments = [...result.attatchments, ...element.value];
     } else if (element.embedType !== "text") {
       Object.assign(result, queueQuickAction(result, element));
     }

@@ -77,6 +77,7 @@ export function MessageList(props: MessageListProps) {
           changeItem={props.changeItem}
           identifyItem={props.identifyItem}
           removeItem={props.removeItem}
+          resend={props.resend}
           setreplyObj={setreplyObj}
           scrollToMessageId={scrollToMessageId}
         >

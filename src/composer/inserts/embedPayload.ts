@@ -1,5 +1,6 @@
 import { parseJson } from "@/foundation/json";
 import type { CopyRecipients } from "@/foundation/messages";
+import type { DeviceFile } from "@/platform/upload";
 import { insertEmbed } from "@/store/conversations/conversationsSlice";
 import type { ChosenSenders } from "@/store/editor/editorContent";
 import type { Mention } from "../composerMessage";
@@ -11,10 +12,12 @@ export type EmbedElement =
   | { embedType: "text"; value: string }
   /** Keys of stored files. */
   | { embedType: "attachmentURLS"; value: string[] }
+  /** Not uploaded yet. */
+  | { embedType: "files"; value: DeviceFile[] }
   | QuickActionPayload;
 
 /** To whom a draft or a sent message was written. */
-export interface Addressees extends CopyRecipients {
+export interface Addressees extends Partial<CopyRecipients> {
   /** A private note has none. */
   channel?: string;
   forwardToEmail?: string;

@@ -1,10 +1,11 @@
 import { INSTA_ACTIONS } from "@/foundation/constants";
 import type { DraftAction, TimelineMessage } from "@/foundation/records/message";
+import type { DeviceFile } from "@/platform/upload";
 import { besides, contentSaved } from "@/store/editor/drafts";
 import { type DraftExtras, type EditorContent, hasTextOrFiles } from "@/store/editor/editorContent";
 import { ownerOf } from "@/store/editor/owner";
 import type { AppDispatch, Thunk } from "@/store/store";
-import { isForwardChannel, NOTE_CHANNEL } from "../channels";
+import { isForwardChannel, isMailChannel, NOTE_CHANNEL } from "../channels";
 import { EMPTIED, htmlOf, withElements } from "../composerFields";
 import { hasOpenComposer } from "../openComposers";
 import { type Addressees, type EmbedElement, insertInComposer } from "./embedPayload";
@@ -26,7 +27,12 @@ export type WrittenMessage = Pick<
   | "bccEmails"
   | "forwardToEmail"
 > &
-  DraftExtras & { currentConversationChannel?: string; sendEmailFrom?: string };
+  DraftExtras & {
+    currentConversationChannel?: string;
+    sendEmailFrom?: string;
+    /** Those that are not uploaded yet. */
+    files?: DeviceFile[];
+  };
 
 /**
  * Puts a message or a draft into its conversation's composer, in front of what stands there. Where the
@@ -70,6 +76,8 @@ export function contentOf(message: WrittenMessage): EditorContent {
   return {
     ...withElements(fields, elements),
     htmlValue: htmlOf(elements),
+    // The last message brings them then.
+    presetCopies: addressees?.ccEmails ? undefined : { ccEmails: [], bccEmails: [] },
     emailTo: isForward ? undefined : forwardToEmail,
     currentChannel: channel,
     isPrivate: addressees !== undefined && !addressees.channel,
@@ -77,13 +85,14 @@ export function contentOf(message: WrittenMessage): EditorContent {
   };
 }
 
-/** A message's text, its stored files and its quick actions, as a composer takes them. */
+/** A message's text, its files and its quick actions, as a composer takes them. */
 function embedsOf(message: WrittenMessage): EmbedElement[] {
   const keys = (message.attachments ?? []).filter((file) => typeof file === "string");
-  const { instaActions, httpTargets = [], lastOrderActions = [] } = message;
+  const { files, instaActions, httpTargets = [], lastOrderActions = [] } = message;
   return [
     { embedType: "text", value: message.text || message.mediaValue || "" },
     ...(keys.length ? [{ embedType: "attachmentURLS" as const, value: keys }] : []),
+    ...(files?.length ? [{ embedType: "files" as const, value: files }] : []),
     ...(instaActions ?? []).flatMap((action) => embedOf(action) ?? []),
     ...httpTargets.map((target) => ({ ...target, embedType: HTTP_TARGET })),
     ...lastOrderActions.map((action) => ({ ...action, embedType: LAST_ORDER })),
@@ -96,10 +105,14 @@ function addresseesOf(message: WrittenMessage): Addressees | undefined {
   const { sendEmailFrom: mailbox, chosenSenders = mailbox ? { mailbox } : undefined } = message;
   const channel = activeChildTab ?? currentConversationChannel;
   if (!channel) return undefined;
+  const isNote = activeInputTab === "note";
   return {
-    channel: activeInputTab === "note" ? undefined : channel,
-    ccEmails: ccEmails ?? [],
-    bccEmails: bccEmails ?? [],
+    channel: isNote ? undefined : channel,
+    // No chat has copies, and it may go on as a mail that has.
+    ...((isNote || isMailChannel(channel)) && {
+      ccEmails: ccEmails ?? [],
+      bccEmails: bccEmails ?? [],
+    }),
     forwardToEmail,
     senders: chosenSenders,
   };

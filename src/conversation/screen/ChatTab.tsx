@@ -7,6 +7,7 @@ import { fetchMessages } from "../live/history";
 import { identifyItem } from "../live/serviceIds";
 import type { OpenConversation } from "../openConversation";
 import { ComposerPlace, ConversationComposer } from "../reply/ConversationComposer";
+import { resendMessage } from "../sending/resendMessage";
 import { AssistantPlace } from "./AssistantPlace";
 
 /** The timeline above the composer, which keeps both clear of the keyboard. */
@@ -42,6 +43,7 @@ function Timeline({ conversation }: { conversation: OpenConversation }) {
       changeItem={conversation.changeItem}
       identifyItem={(id) => identifyItem(conversation, id)}
       removeItem={conversation.removeItem}
+      resend={(id) => void resendMessage(conversation, String(id))}
       assistant={<AssistantPlace conversation={conversation} isSettled={state.isSettled} />}
     />
   );

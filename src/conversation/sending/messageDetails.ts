@@ -34,7 +34,11 @@ export interface Written extends Partial<ComposerSendOptions> {
 }
 
 /** The text of a message that is files alone. */
-export const FILES_ONLY = "Attachment";
+const FILES_ONLY = "Attachment";
+
+/** What the agent has written of it. */
+export const wordsOf = ({ mediaValue }: { mediaValue?: string }) =>
+  mediaValue === FILES_ONLY ? "" : mediaValue;
 
 /** The record of a reply or of a bot message. */
 export function replyDetails(conversation: OpenConversation, written: Written) {

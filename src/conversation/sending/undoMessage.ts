@@ -9,7 +9,7 @@ import { inTurn, keptWhile } from "@/store/editor/saveDraft";
 import { agentOf } from "@/store/session/agent";
 import { tellOfRecall } from "../changes/saveChanges";
 import { type OpenConversation, screensOf } from "../openConversation";
-import { FILES_ONLY, type replyDetails } from "./messageDetails";
+import { type replyDetails, wordsOf } from "./messageDetails";
 
 type SentReply = Omit<ReturnType<typeof replyDetails>, "attachments"> &
   Pick<SentMessage, "attachments" | "idFromServer">;
@@ -25,7 +25,7 @@ export async function undoMessage(sentIn: OpenConversation, sent: SentReply): Pr
   const written = () => ({
     ...sent,
     conversationId: conversationId(),
-    mediaValue: sent.mediaValue === FILES_ONLY ? "" : sent.mediaValue,
+    mediaValue: wordsOf(sent),
     // Where a composer looks for the one address that a draft can hold.
     forwardToEmail: sent.actualToEmails?.[0],
   });

@@ -5,9 +5,7 @@ import { colors, radii, spacing } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { Text } from "@/foundation/ui/Text";
-import { addToMessageQueue } from "@/store/conversations/sendMessage";
-import { useAppDispatch } from "@/store/hooks";
-import type { Thunk } from "@/store/store";
+import { useRowActions } from "../rows/rowActions";
 
 interface StateLabelProps {
   item: ChatItem;
@@ -30,23 +28,11 @@ export function StateLabel({
   );
 }
 
-const resendFailedMessage =
-  ({ _id, otherDetails }: ChatItem): Thunk =>
-  (dispatch, getState) => {
-    const { failedMessagesQueue } = getState().conversations;
-    const request = failedMessagesQueue[otherDetails?.conversationId ?? ""]?.[_id];
-    if (request) dispatch(addToMessageQueue(request));
-  };
-
 /** On white, because red cannot be read on the agents' blue. */
 function Resend({ item, text }: { item: ChatItem; text: string }) {
-  const dispatch = useAppDispatch();
+  const { resend } = useRowActions();
   return (
-    <Tappable
-      hitSlop={spacing.md}
-      onPress={() => dispatch(resendFailedMessage(item))}
-      style={styles.resend}
-    >
+    <Tappable hitSlop={spacing.md} onPress={() => resend(item._id)} style={styles.resend}>
       <AppIcon name="refresh" size={13} color={colors.danger} />
       <Text size={11} weight={500} color={colors.danger}>
         {text}

@@ -18,6 +18,8 @@ import { ReplySwipes } from "./SwipeToReply";
 /** What the timeline asks of the screen. Each stays the same function, or every row is drawn again. */
 export interface TimelineChanges extends TimelineItems {
   removeItem: (id: ChatItem["_id"]) => void;
+  /** Tries a message again that could not be sent. */
+  resend: (id: ChatItem["_id"]) => void;
   /** Without a message the agent answers none. */
   setreplyObj: (replyObj?: QuotedMessage) => void;
 }
@@ -58,6 +60,7 @@ export function RowActionsProvider({
   changeItem,
   identifyItem,
   removeItem,
+  resend,
   setreplyObj,
   scrollToMessageId,
   children,
@@ -81,6 +84,7 @@ export function RowActionsProvider({
   const actions: RowActions = {
     changeItem,
     removeItem,
+    resend,
     scrollToMessageId: (id) => identifyItem(id).then(() => scrollToMessageId(id)),
     blurEditor: () => dispatch(blurEditorAction()),
     executeInlineReply: (item) => {

@@ -1,0 +1,84 @@
+import { channelLike, isMailChannel } from "@/composer/channels";
+import { addressOf, isMailAddressKept } from "@/composer/composerFields";
+import { insertHtmlInEditor } from "@/composer/inserts/insertHtmlInEditor";
+import { CONVERSATION_MESSAGE_TYPE_TEXT } from "@/foundation/constants";
+import { renderErrorToast } from "@/foundation/toasts";
+import { Message } from "@/services/models/message";
+import type { MessageSendRequest } from "@/store/conversations/messageRequest";
+import { addToMessageQueue, discardFailedMessage } from "@/store/conversations/sendMessage";
+import { takeUnsentMessages } from "@/store/conversations/unsentMessages";
+import { savedDrafts } from "@/store/editor/drafts";
+import { updateItemStatus } from "../live/itemStatus";
+import type { OpenConversation } from "../openConversation";
+import { createDrafts } from "../reply/useCreateDrafts";
+import { wordsOf } from "./messageDetails";
+
+const TOLD_FOR_MS = 8000;
+
+type Reply = Extract<MessageSendRequest, { isPrivate: false }>;
+
+/**
+ * Sends a failed message again. Where it would not go to where its bubble says, its text comes back to
+ * the composer, and the agent sees where that goes.
+ */
+export async function resendMessage(conversation: OpenConversation, id: string): Promise<void> {
+  const { dispatch, getState } = conversation;
+  const failed = () => getState().conversations.failedMessagesQueue[conversation.id]?.[id];
+  const request = failed();
+  if (!request) return;
+  if (request.isPrivate || goesWhereItWasMeant(conversation, request.messageDetails)) {
+    dispatch(addToMessageQueue(request));
+    return;
+  }
+
+  conversation.changeItem(id, (item) => ({ ...item, status: "pending", isPending: true }));
+  try {
+    // It may have arrived although its answer got lost.
+    const history = await Message.getMessages({ conversationId: conversation.id });
+    dispatch(takeUnsentMessages(conversation.id, history));
+    if (failed() && conversation.isInSession) takeBack(conversation, request);
+  } catch {
+    renderErrorToast();
+  }
+  updateItemStatus(conversation);
+}
+
+/** A merge may have brought it to a conversation on another channel, and customers change their addresses. */
+function goesWhereItWasMeant(
+  { id, get, getState }: OpenConversation,
+  { type, currentConversationChannel: channel, actualToEmails }: Reply["messageDetails"],
+): boolean {
+  const { conversationDetails: record } = get();
+  // A forward names its reader itself, and the others have none outside.
+  if (type !== CONVERSATION_MESSAGE_TYPE_TEXT || !channel) return true;
+  if (channel !== record.type && !channelLike(record, channel)) return false;
+  // So does a mail where the record has no place for an address.
+  if (!isMailChannel(channel) || !isMailAddressKept(record) || !actualToEmails) return true;
+  const address = savedDrafts(getState())[id]?.emailTo ?? addressOf(record);
+  return address === actualToEmails[0];
+}
+
+function takeBack(conversation: OpenConversation, request: Reply): void {
+  const { dispatch } = conversation;
+  const { messageDetails: details, macroAttachments, messageId, owner } = request;
+  const written = {
+    ...details,
+    conversationId: conversation.id,
+    mediaValue: wordsOf(details),
+    attachments: macroAttachments,
+    files: details.attachments,
+    // Elsewhere it is a number or a profile.
+    sendEmailFrom: isMailChannel(details.currentConversationChannel ?? "")
+      ? details.sendEmailFrom
+      : undefined,
+  };
+  insertHtmlInEditor(written, dispatch, owner);
+  dispatch(discardFailedMessage(request));
+  conversation.removeItem(messageId);
+  // Where the agent has left meanwhile, it must not wait on the device alone.
+  void dispatch(createDrafts);
+  renderErrorToast({
+    description: "Your message cannot go where it was meant to any more. It waits in the composer.",
+    duration: TOLD_FOR_MS,
+  });
+}
