@@ -47,7 +47,11 @@ function textsIn({ id }: { id: string }) {
   ];
 }
 
-beforeEach(() => void vi.stubGlobal("requestAnimationFrame", () => {}));
+beforeEach(async () => {
+  vi.stubGlobal("requestAnimationFrame", () => {});
+  // After an outage.
+  await vi.waitFor(() => expect(demo.commands.listeners()).toBe(1));
+});
 
 test.each([
   ["that a colleague has made is heard", () => {}, () => {}],
@@ -103,6 +107,21 @@ test.each<[string, (left: ReturnType<typeof open>) => unknown]>([
   leave();
 });
 
+test("a merge that nobody has heard of is told from the customer's next conversation", async () => {
+  const [left, kept] = visit(2);
+  if (!left || !kept) throw new Error("There are too few conversations");
+  type(left.id, "Begun");
+  demo.commands.network({ up: false });
+  merging(kept.id, left.id);
+  const { creatorId, cookieId, creator } = kept.get().conversationDetails;
+  const next = open({ creatorId, cookieId, creator });
+  Object.assign(workspace.conversations.get(kept.id) ?? {}, { status: "CLOSED" });
+  demo.commands.network({ up: true });
+  await store.dispatch(askAfterUnsent());
+  await vi.waitFor(() => expect(successor(left.id)).toBeDefined());
+  expect([textsIn(kept), textsIn(next)]).toEqual([["Begun"], []]);
+});
+
 test("where the customer has no other conversation, the texts stay until the agent has them", async () => {
   const [left] = visit(1);
   if (!left) throw new Error("There is no conversation");
@@ -120,6 +139,25 @@ test("a failed look changes nothing", async () => {
   demo.commands.fault({ operation: "getConversationById", status: 400 });
   await store.dispatch(askAfterUnsent());
   expect([successor(left.id), textsIn(left)]).toEqual([undefined, ["Begun"]]);
+});
+
+test("a colleague's merge is heard during one's own, and found out where it was faster", async () => {
+  const [master, left, kept] = visit(3);
+  const [other, successorOfOther] = visit(2);
+  if (!master || !left || !kept || !other || !successorOfOther)
+    throw new Error("There are too few");
+  type(left.id, "Begun");
+  const answer = Promise.withResolvers<void>();
+  demo.commands.fault({ operation: "mergeConversations", until: answer.promise, status: 400 });
+  const merge = store.dispatch(mergeConversations(master.get().conversationDetails, [left.id]));
+  const failure = merge.catch((reason: unknown) => reason);
+  await vi.waitFor(() => expect(asked("mergeConversations")).toHaveLength(1));
+  merging(successorOfOther.id, other.id);
+  await vi.waitFor(() => expect(successor(other.id)).toBe(successorOfOther.id));
+  merging(kept.id, left.id, master.id);
+  answer.resolve();
+  expect(await failure).toBeDefined();
+  await vi.waitFor(() => expect(textsIn(kept)).toEqual(["Begun"]));
 });
 
 test("an own merge takes along what is unsent, and leaves out what a colleague has closed", async () => {

@@ -2,9 +2,9 @@ import { createAction } from "@reduxjs/toolkit";
 import { STATUS_TYPE_OPEN_VALUE } from "@/foundation/constants";
 import { returnName } from "@/foundation/people";
 import type { ConversationRecord, CreatorRecord } from "@/foundation/records/conversation";
-import { runningTasks } from "@/foundation/unlessRunning";
 import { Conversation } from "@/services/models/conversation";
 import { fetchConversationsOf } from "@/services/models/inboxConversation";
+import { Message } from "@/services/models/message";
 import { customerChanged } from "../editor/drafts";
 import { ownerOf } from "../editor/owner";
 import { unsentByConversation } from "../editor/unsent";
@@ -36,21 +36,25 @@ export interface Customer {
   id?: string;
   type?: string;
   name: string;
+  /** The time of their last message there, which stands in the other conversation too. */
+  hasWrittenAt?: number;
 }
 
-export const customerOf = ({ creator, cookieId }: Partial<ConversationRecord>): Customer => ({
+export const customerOf = ({
+  creator,
+  cookieId,
+  lastUserMessageTime,
+}: Partial<ConversationRecord>): Customer => ({
   id: creator?.id || cookieId,
   type: creator?.type,
   name: returnName(creator).trim() || "the customer",
+  ...(lastUserMessageTime && { hasWrittenAt: Number(lastUserMessageTime) }),
 });
 
-const TASK = "merge into ";
+const mergingHere = new Set<string>();
 
-export const mergeTask = (masterId: string): string => TASK + masterId;
-
-/** Whether this app merges conversations now. It knows the result itself: the live event is for others. */
-export const isMergingHere = (): boolean =>
-  [...runningTasks.get()].some((task) => task.startsWith(TASK));
+/** Whether this app makes it part of another one now. It knows the result itself: the live event is for others. */
+export const isMergingHere = (id: string): boolean => mergingHere.has(id);
 
 /** Whether there is anything to be taken along, or a screen that must not stay. */
 function concerns(state: RootState, id: string): boolean {
@@ -63,7 +67,6 @@ function concerns(state: RootState, id: string): boolean {
 const followMerged =
   (gone: string[]): Thunk<Promise<unknown>> =>
   (dispatch, getState) => {
-    if (isMergingHere()) return Promise.resolve();
     const owner = ownerOf(getState());
     const follow = async (from: string) => {
       const to = await findSuccessor(from, getState().editor.customers[from]);
@@ -71,21 +74,35 @@ const followMerged =
       dispatch(to ? conversationMoved({ owner, from, to }) : conversationLost(from));
     };
     const { successors } = getState().conversations;
-    const left = gone.filter((id) => !successors[id] && concerns(getState(), id));
+    const left = gone.filter(
+      (id) => !successors[id] && !isMergingHere(id) && concerns(getState(), id),
+    );
     return Promise.allSettled(left.map(follow));
   };
 
-/** What a conversation has become part of was changed last. It may have been closed since. */
+/** Each one costs a request. */
+const HISTORIES_READ = 5;
+
+/**
+ * What a conversation has become part of holds its messages. It may have been closed since, and the customer
+ * have begun another one. Where no history tells, it is the one that was changed last.
+ */
 async function findSuccessor(from: string, customer?: Customer): Promise<string | undefined> {
   if (!customer?.id) return undefined;
+  let latest: string | undefined;
   for (const status of [STATUS_TYPE_OPEN_VALUE, "ALL"]) {
     const page = await fetchConversationsOf(customer, 0, undefined, status);
-    const [last] = (page?.conversation ?? [])
+    const others = (page?.conversation ?? [])
       .filter(({ id }) => id !== from)
       .sort((one, other) => Number(other.updatedAt) - Number(one.updatedAt));
-    if (last) return last.id;
+    latest ??= others[0]?.id;
+    if (!customer.hasWrittenAt) continue;
+    for (const { id } of others.slice(0, HISTORIES_READ)) {
+      const history = await Message.getMessages({ conversationId: id });
+      if (history.some(({ createdAt }) => Number(createdAt) === customer.hasWrittenAt)) return id;
+    }
   }
-  return undefined;
+  return latest;
 }
 
 /** What the store itself makes of live events, whichever screens are open. */
@@ -133,16 +150,25 @@ export const mergeConversations =
     const page = await fetchConversationsOf(customerOf(master), 0, 1, "ALL");
     const open = page?.allConversationId ?? [];
     const taken = others.filter((id) => open.includes(id));
-    const result = await merge(master.id, open.includes(master.id) ? taken : [], operatorId)
-      // Perhaps only the answer got lost, now or the last time: then no further try can succeed.
-      .catch(async (failure) => {
-        const merged = await resultOf(master.id, taken.length ? taken : others);
-        if (!merged) throw failure;
-        return merged;
-      });
-    for (const from of taken.length ? taken : others)
-      dispatch(conversationMoved({ owner, from, to: master.id }));
-    return result;
+    const merged = taken.length ? taken : others;
+    for (const id of merged) mergingHere.add(id);
+    try {
+      const result = await merge(master.id, open.includes(master.id) ? taken : [], operatorId)
+        // Perhaps only the answer got lost, now or the last time: then no further try can succeed.
+        .catch(async (failure) => {
+          const found = await resultOf(master.id, merged);
+          if (!found) throw failure;
+          return found;
+        });
+      for (const from of merged) dispatch(conversationMoved({ owner, from, to: master.id }));
+      return result;
+    } catch (failure) {
+      // A colleague may have been faster.
+      for (const id of merged) dispatch(askAfter(id)).catch(() => {});
+      throw failure;
+    } finally {
+      for (const id of merged) mergingHere.delete(id);
+    }
   };
 
 async function merge(

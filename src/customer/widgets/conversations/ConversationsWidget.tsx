@@ -46,9 +46,8 @@ export function ConversationsWidget({
   const { allConversationId, conversation } = pages.data[0] ?? {};
   const openIds = allConversationId ?? [];
   const reloadFor = (changed: string[]) => {
-    if (isMergingHere()) return;
     const known = [...openIds, ...(conversation ?? []).map(({ id }) => id)];
-    if (known.some((id) => changed.includes(id))) pages.reload();
+    if (known.some((id) => changed.includes(id) && !isMergingHere(id))) pages.reload();
   };
   useLiveEvents({
     CONVERSATIONS_MERGED: ({ mergeableConversationIds = [] }) =>

@@ -11,7 +11,7 @@ import { Dialog } from "@/foundation/ui/overlays/Dialog";
 import { Text } from "@/foundation/ui/Text";
 import { runningTasks, unlessRunning } from "@/foundation/unlessRunning";
 import { Conversation } from "@/services/models/conversation";
-import { mergeConversations, mergeTask } from "@/store/conversations/merging";
+import { mergeConversations } from "@/store/conversations/merging";
 import { useAppDispatch } from "@/store/hooks";
 
 interface MergeModalProps {
@@ -33,7 +33,7 @@ export function MergeModal({
   // Those that the check is about: the list behind the dialog may change.
   const [others] = useState(() => openConversationIds.filter((each) => each !== id));
   const { answer, isChecking } = useMergeCheck(id, others, creator?.type);
-  const task = mergeTask(id);
+  const task = `merge into ${id}`;
   const isMerging = useObservable(runningTasks, (tasks) => tasks.has(task));
   const showMerged = useShowMerged();
   const dispatch = useAppDispatch();
