@@ -77,6 +77,20 @@ test.each([{ drop: "answer" as const }, { status: 504 }, { status: 500 }, { stat
   },
 );
 
+test("an enrolment without an answer is asked about in the customer's other conversation too", async () => {
+  const conversation = open();
+  demo.commands.fault({ operation: "enrollSeq", drop: "answer" });
+  await send(conversation);
+  const { creatorId, creator } = conversation.get().conversationDetails;
+  const kept = open({ creatorId, creator });
+  demo.commands.colleagueMerges({ conversationId: kept.id, others: [conversation.id] });
+  answerWith("Cancel");
+  expect(await send(kept)).toBe(false);
+  expect(asked("enrollSeq")).toHaveLength(1);
+  answerWith("Send again");
+  expect(await send(kept)).toBe(true);
+});
+
 test("the demo refuses a later step without its delay", async () => {
   const conversation = open();
   await send(conversation, { name: "Hasty", replies: [{ value: "One" }, { value: "Two" }] });

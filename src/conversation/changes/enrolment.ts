@@ -39,20 +39,24 @@ export async function startMultiStepMacro(
   // A second press may also hit the screen as it slides out.
   if (!conversation.isOnScreen) return false;
   return runAlone(id, "enrol", async () => {
-    const task = taskOf("enrol", id);
-    const wasLost = await unanswered.get(task);
+    const { creator } = conversation.get().conversationDetails;
+    // A merge takes the conversation's id away, and a sign-in at the shop the customer's.
+    const notes = [id, creator?.id ?? id].map((known) => taskOf("enrol", known));
+    const note = (isLost: unknown) =>
+      Promise.all(notes.map((task) => unanswered.set(task, isLost || undefined)));
+    const wasLost = (await Promise.all(notes.map(unanswered.get))).some(Boolean);
     if (wasLost && !(await wantsToSendAgain())) return false;
-    await unanswered.set(task, true);
+    await note(true);
     await Conversation.enrollSeq({
       conversationId: id,
       enrolledBy: agentOf(conversation.getState()).operatorId,
       sequenceData: base64.btoa(encodeURIComponent(JSON.stringify(macro))),
       newEncodingFormat: true,
     }).catch(async (failure) => {
-      if (!isAnswerLost(failure)) await unanswered.set(task, wasLost);
+      if (!isAnswerLost(failure)) await note(wasLost);
       throw failure;
     });
-    await unanswered.set(task, undefined);
+    await note(false);
     markInLists(conversation, JUST_ENROLLED);
     tellSuccess("Customer enrolled in macro.");
     await leave(id, store);
@@ -101,7 +105,7 @@ const wantsToSendAgain = () =>
   new Promise<boolean>((resolve) =>
     showAlert(
       "The macro may have been sent",
-      "The last attempt got no answer. If the conversation shows its first message, sending again gives it to the customer twice.",
+      "The last attempt got no answer. If a conversation with the customer shows its first message, sending again gives it to them twice.",
       [
         { text: "Cancel", style: "cancel", onPress: () => resolve(false) },
         { text: "Send again", onPress: () => resolve(true) },
