@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import type { ConversationRecord } from "@/foundation/records/conversation";
+import { setStore } from "@/foundation/storeAccess";
 import { closeAllToasts, shownToasts } from "@/foundation/toasts";
 import { fakeBackend } from "@/testing/fakeBackend";
 import { createConversationMap } from "../conversationMap";
@@ -424,4 +425,24 @@ test("a service that sends the same page for ever is not asked for ever", async 
   await pager.loadMore(11);
   await pager.loadMore(11);
   expect(requests).toHaveLength(3);
+});
+
+test("a page counts by the rights that the agent has when it comes", async () => {
+  const ann = { id: "ann", role: "TENANT_AGENT_LIMITED" };
+  setStore({
+    getState: () => ({ auth: { token: { operatorId: "ann" }, users: { ann } } }),
+  } as never);
+  const listed = records(40).map((one, place) => ({
+    ...one,
+    assignee: place < 10 ? "ann" : "ben",
+  }));
+  const requests = fakeBackend(({ body }) => {
+    const { count, size = 0 } = (body as ConversationListQuery).filters;
+    return listed.slice(count, count + size);
+  });
+  const pager = createPager(createConversationMap(), () => {});
+  await pager.open(OPEN);
+  ann.role = "TENANT_OWNER";
+  await pager.loadMore(10);
+  expect(requests).toHaveLength(2);
 });

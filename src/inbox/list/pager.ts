@@ -51,7 +51,6 @@ export function createPager(map: ConversationMap, show: (paging: Paging) => void
   /** After this many rows the service had nothing more. */
   let end: number | undefined;
   let place = startOfList();
-  let isListed = (_: ConversationRecord) => true;
   const beginRefresh = createTurns();
 
   function tell(next: Paging): void {
@@ -97,7 +96,7 @@ export function createPager(map: ConversationMap, show: (paging: Paging) => void
     for (;;) {
       const before = { ...map.get() };
       const { page, isShort } = await readOn(asked);
-      if (addPage(map, before, page, isListed)) return true;
+      if (addPage(map, before, page, asked)) return true;
       // The second is a service that gives one page whatever it is asked.
       if (isShort || page.every(({ id }) => passed.has(id))) return false;
       for (const { id } of page) passed.add(id);
@@ -126,14 +125,11 @@ export function createPager(map: ConversationMap, show: (paging: Paging) => void
       scope = next;
       end = undefined;
       place = startOfList();
-      if (next) {
-        isListed = placeIn(next);
-        flushConversationsForStatus(map, next.status);
-      }
+      if (next) flushConversationsForStatus(map, next.status);
       const page = next && takeFirstPage(queryOf(next, 0, PAGE_SIZE));
       if (page) {
         advance(place, 0, page);
-        addPage(map, map.get(), page, isListed);
+        addPage(map, map.get(), page, next);
         // At once: the screen's first frame has the rows in it.
         paging = { isLoading: false, hasFailed: false };
         show(paging);
@@ -205,8 +201,9 @@ function addPage(
   map: ConversationMap,
   before: Conversations,
   page: ConversationRecord[],
-  isListed: (conversation: ConversationRecord) => boolean,
+  scope: Scope,
 ): number {
+  const isListed = placeIn(scope);
   const added = map.latest(page).filter((record) => {
     const known = map.get()[record.id];
     return !known || (known === before[record.id] && !isListed(known));
