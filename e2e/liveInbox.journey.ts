@@ -109,6 +109,26 @@ test("the numbers of the tabs are asked for once per burst", async ({ page, app 
   expect(counts().length).toBeLessThanOrEqual(8);
 });
 
+test("what a conversation has hidden of the numbers' changes shows on the way back", async ({
+  page,
+  app,
+}) => {
+  const [first, ...others] = openConversations(app);
+  const tab = page.getByRole("button", { name: "All (" });
+  await expect(tab).toContainText(String(others.length + 1));
+  await page.getByTestId("conversation-row").first().click();
+  await expect(timeline(page)).toBeVisible();
+  await expect.poll(() => first?.agentUnReadMessagesCount).toBe(0);
+
+  // One that stands far down, so that only the numbers tell of it.
+  Object.assign(others.at(-1) ?? {}, { status: "CLOSED" });
+  app.demo.commands.emit({ event: "VIEWS_COUNT_CHANGED", data: {} });
+  app.demo.commands.customerTypes({ conversationId: first?.id ?? "", text: "Where is" });
+  await expect(timeline(page).getByText("Where is")).toBeVisible();
+  await button(page, "Back").click();
+  await expect(tab).toContainText(String(others.length));
+});
+
 test("after an outage nothing is missing and nothing stands there twice", async ({ page, app }) => {
   const written = openConversations(app).slice(0, 50).reverse();
   app.demo.commands.network({ up: false });

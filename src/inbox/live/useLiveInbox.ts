@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from "react";
+import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { useStore } from "react-redux";
 import { followChanges } from "@/conversation/changes/outcome";
 import type { ConversationStatus, InboxTab } from "@/foundation/constants";
@@ -31,12 +31,16 @@ export function useLiveInbox(
   useEffect(() => () => conversations.stop(), [conversations]);
   useEffect(() => followChanges(map.update), [map]);
 
+  // Whoever reads a conversation does not see the numbers: they are counted when the agent comes back.
+  const areCountsOld = useRef(false);
   const refreshCounts = () => {
-    // Whoever reads a conversation does not see the numbers.
-    if (navigationRef.getCurrentRoute()?.name !== "Conversation") {
-      dispatch(refreshViewCounts(status));
-    }
+    areCountsOld.current = navigationRef.getCurrentRoute()?.name === "Conversation";
+    if (!areCountsOld.current) dispatch(refreshViewCounts(status));
   };
+  const onNavigation = useEffectEvent(() => {
+    if (areCountsOld.current) refreshCounts();
+  });
+  useEffect(() => navigationRef.addListener("state", () => onNavigation()), []);
   const isListed = (conversation: ConversationRecord) =>
     placeIn({ ...shown.current, filters: getState().filters.selectedFilters })(conversation);
   useLiveEvents(
