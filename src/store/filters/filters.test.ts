@@ -5,7 +5,7 @@ import { toggleConversationSelection } from "../screens/conversationListSlice";
 import { login } from "../session/signIn";
 import { getConfig } from "../session/workspaceData";
 import { store } from "../store";
-import { modifyCount, selectView, setSortBy, toggleHasCustomFilters } from "./actions";
+import { modifyCount, selectView, setFilters, setSortBy, toggleHasCustomFilters } from "./actions";
 import { getCounts, getCountsByStatus, myLiveUnreadCounts } from "./counts";
 import { getCustomViews } from "./customViews";
 
@@ -168,6 +168,19 @@ test("the inbox follows a view that a colleague has changed, but not over filter
   expect(await load("Gold", ["gold"])).toEqual(["Gold", changed]);
   store.dispatch(toggleHasCustomFilters(true));
   expect(await load("Silver", ["silver"])).toEqual(["Silver", changed]);
+});
+
+test("a view that a colleague has deleted leaves the inbox with all conversations", async () => {
+  store.dispatch(selectView(view));
+  store.dispatch(setFilters([{ property: "priority", values: ["HIGH"] }]));
+  store.dispatch(toggleHasCustomFilters(true));
+  fakeBackend([[{ id: "another" }]]);
+  await store.dispatch(getCustomViews());
+  expect(filters()).toMatchObject({
+    selectedView: { id: "all-open" },
+    selectedFilters: [],
+    hasCustomFilters: false,
+  });
 });
 
 test.each([

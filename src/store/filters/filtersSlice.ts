@@ -115,11 +115,14 @@ export const filtersReducer = createReducer(initialState, (builder) => {
       state.getcounts.loading = Object.keys(state.counts).length === 0;
     })
     .addMatcher(getCustomViews.fulfilled.match, (state, { payload }) => {
-      // A colleague may have changed the view that the inbox shows.
-      const newest = payload.find(({ id }) => id === state.selectedView.id);
+      const listed = payload.find(({ id }) => id === state.selectedView.id);
       // The conditions of the built-in views stand in the app; the service keeps their order only.
-      if (!newest || newest.system || isSameValue(newest, state.selectedView)) return;
+      if (state.selectedView.system || listed?.system) return;
+      // A colleague may have changed the view that the inbox shows, or deleted it.
+      const newest = listed ?? ALL_OPEN_VIEW;
+      if (isSameValue(newest, state.selectedView)) return;
       state.selectedView = newest;
+      state.hasCustomFilters &&= listed !== undefined;
       if (!state.hasCustomFilters && !isSameValue(newest.filters ?? [], state.selectedFilters))
         takeFilters(state, newest.filters ?? []);
     })
