@@ -179,6 +179,35 @@ test("a view that no tab describes keeps its meaning while it is narrowed", asyn
   );
 });
 
+test("a view of several statuses offers these, and shows and counts one at a time", async ({
+  page,
+  app,
+}) => {
+  const [workspace] = app.demo.state.workspaces;
+  workspace.views.push({
+    ...{ id: "view-done", name: "Done with", emoji: "🔥" },
+    filters: [{ property: "status", values: ["CLOSED", "SNOOZED"] }],
+    sharing: { type: "PUBLIC", sharedWith: [] },
+  });
+  const ofStatus = (wanted: string) =>
+    found(
+      app,
+      () => true,
+      ({ status }) => status === wanted,
+    );
+  await button(page, /Views$/).click();
+  await button(page, new RegExp(`^Done with\\s*${ofStatus("SNOOZED").length}$`)).click();
+  await expectInbox(page, ofStatus("SNOOZED"));
+
+  await button(page, "Filter").click();
+  await openTab(page, "Status");
+  await expect(page.getByRole("radio")).toHaveText(["Snoozed", "Closed"]);
+  await expect(page.getByRole("radio", { name: "Snoozed" })).toBeChecked();
+  await page.getByRole("radio", { name: "Closed" }).click();
+  await button(page, "Apply").click();
+  await expectInbox(page, ofStatus("CLOSED"));
+});
+
 test("a live event lists a conversation only where it belongs", async ({ page, app }) => {
   const { commands } = app.demo;
   const mail = found(app, ({ type }) => type === "email").at(-1);

@@ -13,30 +13,12 @@ import {
 import { convertToKMFormat } from "@/foundation/money";
 import type { ViewRecord } from "@/foundation/records/view";
 import type { RootState } from "@/store/store";
-import { CLOSED_VIEW, FETCH_BY_STATUS_VIEWS, SNOOZED_VIEW } from "@/store/views/builtInViews";
+import { FETCH_BY_STATUS_VIEWS } from "@/store/views/builtInViews";
+import { determineStatusType } from "@/store/views/viewStatuses";
 
 export interface InboxStatusTab {
   key: InboxTab;
   title: string;
-}
-
-const STATUSES: readonly ConversationStatus[] = [OPEN, SNOOZED, CLOSED];
-
-/** The service's own records of these views come without their conditions. */
-const STATUS_OF_VIEW: Partial<Record<string, ConversationStatus>> = {
-  [SNOOZED_VIEW.id]: SNOOZED,
-  [CLOSED_VIEW.id]: CLOSED,
-};
-
-/** The status whose conversations a view shows: its own, or the one that the agent has chosen. */
-export function determineStatusType(
-  { id, filters }: ViewRecord,
-  statusTypeState: ConversationStatus = OPEN,
-): ConversationStatus {
-  const condition = filters?.find(({ property }) => property === "status");
-  const own = [condition?.values ?? STATUS_OF_VIEW[id] ?? []].flat();
-  if (own.includes(statusTypeState)) return statusTypeState;
-  return STATUSES.find((status) => own.includes(status)) ?? statusTypeState;
 }
 
 /** `tabType` is the agent's choice of tabs: by status or by channel. */

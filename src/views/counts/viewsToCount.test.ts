@@ -10,6 +10,7 @@ test("each view is counted by its own conditions, and not at all without any", (
   const sharedViews = addIsFavouriteData([
     { id: "custom", filters: [excluded] },
     { id: "everything", filters: [] },
+    { id: "several", filters: [{ property: "status", values: ["CLOSED", "SNOOZED"] }] },
     { id: "broken" },
     { id: "unknown", system: true },
   ]);
@@ -20,6 +21,7 @@ test("each view is counted by its own conditions, and not at all without any", (
       { id: "trash", filters: TRASH_VIEW.filters },
       { id: "custom", filters: [{ property: "tags", values: ["t"], operator: "not_equal" }] },
       { id: "everything", filters: [] },
+      { id: "several", filters: [{ property: "status", values: ["SNOOZED"] }] },
     ],
     fetchByStatusList: [closed, closed],
   });

@@ -1,24 +1,30 @@
 import { useState } from "react";
 import { ScrollView, StyleSheet, View } from "react-native";
-import { FILTERS_LIST, type FilterSelections, getAppliedFiltersCounts } from "./filterKinds";
+import type { ConversationStatus } from "@/foundation/constants";
+import {
+  FILTERS_LIST,
+  type FilterSelections,
+  getAppliedFiltersCounts,
+  STATUS_FILTERS,
+} from "./filterKinds";
 import { type ChangeSelections, ReturnFilters } from "./ReturnFilters";
 import { TabsComponent } from "./TabsComponent";
 
 interface FilterColumnsProps {
   selections: FilterSelections;
   changeSelections: ChangeSelections;
-  /** The name of a tab that has no place here. */
-  hidden?: string;
+  /** Those that can be shown: a tab offers them where there are several. */
+  statuses?: readonly ConversationStatus[];
 }
 
 /** The kinds of filters, and the choices of the one that is open. */
-export function FilterColumns({ selections, changeSelections, hidden }: FilterColumnsProps) {
+export function FilterColumns({ selections, changeSelections, statuses = [] }: FilterColumnsProps) {
   const [collectionIdx, setCollectionIdx] = useState(FILTERS_LIST[0]?.name ?? "");
   return (
     <View style={styles.columns}>
       <ScrollView role="tablist" showsVerticalScrollIndicator={false} style={styles.tabs}>
         {getAppliedFiltersCounts(selections)
-          .filter(({ name }) => name !== hidden)
+          .filter(({ name }) => name !== STATUS_FILTERS || statuses.length > 1)
           .map((tab) => (
             <TabsComponent
               key={tab.name}
@@ -33,6 +39,7 @@ export function FilterColumns({ selections, changeSelections, hidden }: FilterCo
           collectionIdx={collectionIdx}
           selections={selections}
           changeSelections={changeSelections}
+          statuses={statuses}
         />
       </View>
     </View>

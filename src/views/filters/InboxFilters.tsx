@@ -6,12 +6,11 @@ import type { FilterCondition } from "@/foundation/records/view";
 import { colors, spacing } from "@/foundation/theme/tokens";
 import { setFilters, toggleHasCustomFilters } from "@/store/filters/actions";
 import { useAppDispatch, useAppSelector } from "@/store/hooks";
+import { determineStatusType, statusesOf } from "@/store/views/viewStatuses";
 import { ActionButtons } from "../form/ActionButtons";
 import { FilterColumns } from "./FilterColumns";
 import { FiltersPage } from "./FiltersPage";
-import { STATUS_FILTERS } from "./filterKinds";
 import { buildFilterList, isSameFilterList, readFilterList } from "./filterList";
-import { STATUSES } from "./filterOptions";
 
 interface InboxFiltersProps {
   /** What the inbox was filtered by. */
@@ -30,25 +29,23 @@ export function InboxFilters({
   const goBack = useGoBack();
   const view = useAppSelector(({ filters }) => filters.selectedView);
   const tabType = useAppSelector(({ auth }) => auth.currentUser.activeTabFilterType);
+  const shownStatus = determineStatusType(view, statusTypeState);
   const read = (list: FilterCondition[]) => ({
     list,
-    selections: { statusFilters: statusTypeState, ...readFilterList(list) },
+    selections: { ...readFilterList(list), statusFilters: shownStatus },
   });
   const [{ list, selections }, setChoice] = useState(() => read(applied));
 
   const own = view.filters ?? [];
-  // The inbox's tabs or the view name the status already.
-  const hasStatus =
-    tabType !== SNOOZED_CLOSED_TAB_TYPE && !own.some(({ property }) => property === "status");
-
   const handleFilterSave = () => {
     const chosen = buildFilterList(selections, list);
     const isOwn = isSameFilterList(chosen, own);
     // The same list in another copy would load the inbox again.
     dispatch(setFilters(isOwn ? own : chosen));
     dispatch(toggleHasCustomFilters(!isOwn));
-    const status = STATUSES.find(({ value }) => value === selections.statusFilters);
-    if (status) setStatusTypeState?.(status.value);
+    // Left alone, it is not the agent's choice for other views.
+    const { statusFilters } = selections;
+    if (statusFilters !== shownStatus) setStatusTypeState?.(statusFilters);
     goBack();
   };
   const resetFilters = () => {
@@ -67,7 +64,8 @@ export function InboxFilters({
               selections: { ...choice.selections, ...change(choice.selections) },
             }))
           }
-          hidden={hasStatus ? undefined : STATUS_FILTERS}
+          // Else the inbox's own tabs offer them.
+          statuses={tabType === SNOOZED_CLOSED_TAB_TYPE ? [] : statusesOf(view)}
         />
       </View>
       <ActionButtons

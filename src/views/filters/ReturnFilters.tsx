@@ -1,5 +1,6 @@
 import { useState } from "react";
 import { StyleSheet, View } from "react-native";
+import type { ConversationStatus } from "@/foundation/constants";
 import { spacing } from "@/foundation/theme/tokens";
 import { RadioGroup } from "@/foundation/ui/inputs/RadioGroup";
 import { idle } from "@/store/asyncAction";
@@ -22,10 +23,16 @@ interface ReturnFiltersProps {
   collectionIdx: string;
   selections: FilterSelections;
   changeSelections: ChangeSelections;
+  statuses: readonly ConversationStatus[];
 }
 
 /** The choices of the open tab. What is typed in one tab is still there when the agent comes back. */
-export function ReturnFilters({ collectionIdx, selections, changeSelections }: ReturnFiltersProps) {
+export function ReturnFilters({
+  collectionIdx,
+  selections,
+  changeSelections,
+  statuses,
+}: ReturnFiltersProps) {
   const [searches, setSearches] = useState<Record<string, string>>({});
   const [seenInstants, setSeenInstants] = useState<Record<DateSelection, Instants>>(() => {
     const now = Date.now();
@@ -40,8 +47,8 @@ export function ReturnFilters({ collectionIdx, selections, changeSelections }: R
       <View style={styles.statuses}>
         <RadioGroup
           label="Status"
-          options={STATUSES}
-          value={STATUSES.find(({ value }) => value === selections.statusFilters)?.value}
+          options={STATUSES.filter(({ value }) => statuses.includes(value))}
+          value={selections.statusFilters}
           onChange={(statusFilters) => changeSelections(() => ({ statusFilters }))}
         />
       </View>

@@ -1,3 +1,4 @@
+import type { ConversationStatus } from "@/foundation/constants";
 import type { FilterCondition } from "@/foundation/records/view";
 
 export const CHANNEL_FILTERS = "Channel";
@@ -32,8 +33,8 @@ export type DateSelection = "createdDateFilters" | "closedDateFilters";
 /** What the agent has chosen, kind by kind. */
 export type FilterSelections = Record<ListSelection, string[]> &
   Record<DateSelection, FilterCondition> & {
-    /** The status that the inbox shows; a list where the view itself names one. */
-    statusFilters?: unknown;
+    /** The status that the inbox shows. */
+    statusFilters?: ConversationStatus;
   };
 
 interface ListKind {

@@ -17,8 +17,7 @@ export function readFilterList(list: readonly FilterCondition[] | null = []): Fi
     if (isDate(selection)) return [selection, condition ?? noDate(property)];
     return [selection, [condition?.values ?? []].flat()];
   });
-  const status = byProperty.get("status");
-  return Object.fromEntries([...selections, ...(status ? [["statusFilters", status.values]] : [])]);
+  return Object.fromEntries(selections);
 }
 
 /**

@@ -13,7 +13,6 @@ import { getCustomViews } from "@/store/filters/customViews";
 import { useAppDispatch, useAppSelector } from "@/store/hooks";
 import { FilterColumns } from "../filters/FilterColumns";
 import { FiltersPage } from "../filters/FiltersPage";
-import { STATUS_FILTERS } from "../filters/filterKinds";
 import { ActionButtons } from "./ActionButtons";
 import { CreateViewHeader } from "./CreateViewHeader";
 import { CreateViewLandingPage } from "./CreateViewLandingPage";
@@ -99,7 +98,6 @@ export function ViewForm({ viewData }: { viewData?: ViewRecord }) {
               selections: { ...before.selections, ...chosen(before.selections) },
             }))
           }
-          hidden={STATUS_FILTERS}
         />
       </Pager>
       <ActionButtons
