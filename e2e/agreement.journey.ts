@@ -176,13 +176,13 @@ test("rows and numbers agree with the service, whatever happens", async ({
   };
 
   const log: string[] = [`seed ${SEED}`];
-  const agree = async () => {
+  const agree = async (timeout = 10_000) => {
     for (const desk of [ann, ben]) {
       const message = () => log.slice(-8).join("\n");
       await expect
         .poll(() => difference(app, desk), {
           message: message(),
-          timeout: 10_000,
+          timeout,
           intervals: [100],
         })
         .toBe("");
@@ -205,7 +205,8 @@ test("rows and numbers agree with the service, whatever happens", async ({
       commands.network({ up: true });
       await expect.poll(commands.listeners).toBe(2);
     }
-    await agree();
+    // After one outage upon another the app loads again only when half a minute has passed.
+    await agree(isOutage ? 40_000 : undefined);
     if (random.chance(0.3) && (await rowsOf(ann).count())) {
       const name = random.pick(Object.keys(byHand));
       log.push(`Ann ${name}`);

@@ -8,13 +8,16 @@ import { expect, signIn, test } from "./workspace";
 const SEED = Number(process.env.SEED ?? 1);
 const STEPS = Number(process.env.STEPS ?? 12);
 
+/** After one outage upon another the app loads again only when half a minute has passed. */
+const LATE_MS = 40_000;
+
 test("whatever happens, each text is at its customer's conversation, once", async ({
   page,
   app,
 }) => {
   console.log(`SEED=${SEED} STEPS=${STEPS}`);
   test.setTimeout(120_000 + STEPS * 20_000);
-  page.setDefaultTimeout(30_000);
+  page.setDefaultTimeout(LATE_MS);
   const random = createRandom(SEED);
   const { commands, requests, state } = app.demo;
   const [workspace] = state.workspaces;
@@ -95,7 +98,7 @@ test("whatever happens, each text is at its customer's conversation, once", asyn
     const wasHere = (await isOpen()) && gone.includes(here().id);
     commands.colleagueMerges({ conversationId: kept.id, others: gone });
     if (wasHere) {
-      await expect.poll(() => here().id, { timeout: 30_000 }).toBe(kept.id);
+      await expect.poll(() => here().id, { timeout: LATE_MS }).toBe(kept.id);
       await expect(editor(page)).toBeVisible();
     }
     start(customer);
