@@ -1,6 +1,7 @@
 import type { RefObject } from "react";
 import type { EditorHandle } from "@/composer/Editor";
 import { KnowledgeBase } from "@/customer/knowledge/knowledgeBase";
+import { ConversationOrder } from "@/customer/knowledge/linked/conversationOrder";
 import { Assignees } from "@/foundation/assignees";
 import { getBrandIdAndDetails } from "@/foundation/brands/brands";
 import {
@@ -86,7 +87,8 @@ export class OpenConversation {
   readonly getState: () => RootState;
   readonly setconversationData?: UpdateConversations;
 
-  /** Apart from the state: the chat is not drawn again when it changes. */
+  // Apart from the state: the chat is not drawn again when they change.
+  readonly order: ConversationOrder;
   readonly knowledgeBase: KnowledgeBase;
 
   /** Where the agent answers it, while that is drawn. */
@@ -105,12 +107,18 @@ export class OpenConversation {
     this.getState = surroundings.getState;
     this.setconversationData = surroundings.setconversationData;
     this.owner = ownerOf(this.getState());
+    const record = () => this.get().conversationDetails;
+    this.order = new ConversationOrder({
+      conversationDetails: record,
+      brandDetails: this.brandDetails,
+      saveOrder: (orderData) => updateOrderInConversation(this.id, orderData),
+    });
     this.knowledgeBase = new KnowledgeBase({
       dispatch: this.dispatch,
       getState: this.getState,
-      conversationDetails: () => this.get().conversationDetails,
+      conversationDetails: record,
+      order: this.order,
       showTopic: (topic) => showTopic(this, topic),
-      saveOrder: (orderData) => updateOrderInConversation(this.id, orderData),
     });
     this.state = createObservable<ConversationState>({
       conversationDetails,

@@ -83,8 +83,7 @@ describe("closing", () => {
 
   test("waits for an order, until one is linked", async () => {
     const conversation = open({ tags: ["tag-parts"] });
-    const { changeConversationOrder, removeConversationOrder } =
-      conversation.knowledgeBase.operations;
+    const { changeConversationOrder, removeConversationOrder } = conversation.order.operations;
     workspace.details.set(conversation.id, { properties: { reason: "a", solution: "b" } });
     const order = { id: "order-1", orderNumber: 1 };
     const close = async () => {

@@ -21,7 +21,7 @@ export async function isMissingRequiredFields(conversation: OpenConversation): P
   const fields = forms.allForms.flatMap(({ attributes = [] }) => attributes);
   if (!auth.currentTenant.topicSelection && !fields.some(({ required }) => required)) return false;
 
-  const { linkedOrder, conversationProducts } = conversation.knowledgeBase.get();
+  const { linkedOrder, conversationProducts } = conversation.order.get();
   const shown = { order: Boolean(linkedOrder), product: conversationProducts.length > 0 };
   const atHand = readForms(conversation);
   if (atHand.isLoaded && !lacksValues(atHand.formsData, shown)) return false;

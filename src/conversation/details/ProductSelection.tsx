@@ -2,13 +2,13 @@ import { type Dispatch, type SetStateAction, useState } from "react";
 import { StyleSheet, View } from "react-native";
 import { DummySearchBar } from "@/commerce/actions/DummySearchBar";
 import type { KnowledgeBaseState, LinkableProduct } from "@/customer/knowledge/knowledgeState";
+import { isChosen, toggleProduct } from "@/customer/knowledge/linked/productChoice";
 import {
   AllOrdersWithProductsList,
   ProductsListOfOrder,
 } from "@/customer/knowledge/panel/productLists";
 import { ProductCard, SelectedProductCard } from "@/customer/knowledge/panel/productTiles";
 import { ScenarioActionButton, ScenarioBackButton } from "@/customer/knowledge/panel/scenarioParts";
-import { isChosen, toggleProduct } from "@/customer/knowledge/productChoice";
 import { spacing } from "@/foundation/theme/tokens";
 import { DialogButton } from "@/foundation/ui/buttons/DialogButton";
 import { DoubleTapGuard } from "@/foundation/ui/DoubleTapGuard";

@@ -64,8 +64,8 @@ function Panels({ conversation, opened, current }: PanelsProps) {
   // A column of widgets takes a phone a moment, in which the tap must not seem lost.
   const built = useDeferredValue(opened, NOTHING_BUILT);
   const record = useObservable(conversation, (state) => state.conversationDetails);
-  const { knowledgeBase } = conversation;
-  const topicsData = useKnowledgeBase({ knowledgeBase, conversationDetails: record });
+  const { knowledgeBase, order } = conversation;
+  const topicsData = useKnowledgeBase({ knowledgeBase, order, conversationDetails: record });
   return (
     <>
       {LOADING[current] && !built.has(current) && (

@@ -1,11 +1,5 @@
-import {
-  getConversationOrderData,
-  getConversationProductsData,
-} from "@/commerce/order/orderServices";
-import type { OrderRecord } from "@/foundation/records/order";
 import type { PropertyDefinition } from "@/foundation/records/workspace";
-import type { LinkableProduct } from "../knowledge/knowledgeState";
-import { linkedOrderOf, linkedProductsOf } from "../knowledge/orders";
+import { fetchLinkedOrder, fetchLinkedProducts } from "../knowledge/linked/storedOrder";
 
 // An order and products are linked to a conversation, and not kept among its properties.
 
@@ -18,16 +12,6 @@ const requests: Record<LinkName, (conversationId: string) => Promise<boolean>> =
   order: async (conversationId) => Boolean(await fetchLinkedOrder(conversationId)),
   product: async (conversationId) => (await fetchLinkedProducts(conversationId)).length > 0,
 };
-
-/** As far as the conversation knows it. Fails where the service does not tell. */
-export async function fetchLinkedOrder(conversationId: string): Promise<OrderRecord | undefined> {
-  return linkedOrderOf((await getConversationOrderData(conversationId)) || undefined);
-}
-
-/** Fails where the service does not tell. */
-export async function fetchLinkedProducts(conversationId: string): Promise<LinkableProduct[]> {
-  return linkedProductsOf(await getConversationProductsData(conversationId));
-}
 
 export const isLink = (name: string | undefined): name is LinkName =>
   name !== undefined && Object.hasOwn(requests, name);

@@ -6,6 +6,7 @@ import { useRetry } from "@/foundation/ui/lists/useAttempts";
 import { useAppSelector } from "@/store/hooks";
 import type { KnowledgeBase } from "./knowledgeBase";
 import type { KnowledgeBaseState } from "./knowledgeState";
+import type { ConversationOrder } from "./linked/conversationOrder";
 import { filterOrders } from "./orders";
 import {
   filterTopics,
@@ -17,29 +18,35 @@ import {
 
 interface KnowledgeBaseProps {
   knowledgeBase: KnowledgeBase;
+  order: ConversationOrder;
   conversationDetails?: Partial<ConversationRecord>;
 }
 
-/** The knowledge base of the open conversation, for the panels that show it. */
+/** The knowledge base and the order of the open conversation, for the panels that show them. */
 export function useKnowledgeBase({
   knowledgeBase,
+  order,
   conversationDetails = {},
 }: KnowledgeBaseProps): KnowledgeBaseState {
-  const data = useObservable(knowledgeBase);
-  useRetry(!data.loading && data.unread.length > 0, () => knowledgeBase.load());
+  const topics = useObservable(knowledgeBase);
+  const { topicsOrder, ...orders } = useObservable(order);
+  useRetry(!topics.loading && topics.unread.length > 0, () => knowledgeBase.load());
   const allTags = useAppSelector((state) => state.conversationTags.allTags);
-  const { allScenarios, allOrdersDetails, searchQuery, conversationOrderDetails } = data;
+  const { allScenarios, searchQuery } = topics;
+  const { linkedOrder, allOrdersDetails } = orders;
   const { scenarioId = "", tags } = conversationDetails;
 
   const ease = () => LayoutAnimation.configureNext(LayoutAnimation.Presets.easeInEaseOut);
-  useOnChange(data.updatingOrder, ease);
-  useOnChange(data.updatingScenario, ease);
+  useOnChange(orders.updatingOrder, ease);
+  useOnChange(topics.updatingScenario, ease);
 
   const searchResults = filterTopics(allScenarios, searchQuery);
   const found = findScenario(allScenarios, scenarioId);
   return {
-    ...data,
+    ...topics,
+    ...orders,
     ...knowledgeBase.operations,
+    ...order.operations,
     conversationDetails,
     suggestedScenarios: getSuggestedScenarios(allScenarios, allTags, tags ?? []),
     selectedScenario: found ? found.scenario : "",
@@ -47,6 +54,10 @@ export function useKnowledgeBase({
     generaltopics: filterTopics(searchResults, searchQuery, GENERAL_BLOCK),
     orderTopics: filterTopics(searchResults, searchQuery, ORDER_BLOCK),
     filteredOrders: filterOrders(allOrdersDetails, searchQuery),
-    firstOrder: conversationOrderDetails || allOrdersDetails[0],
+    // The conversation knows little of it. What the topics are read for is the same one in full.
+    linkedOrder: linkedOrder && (topicsOrder?.order ?? linkedOrder),
+    conversationOrderDetails: topicsOrder?.order ?? "",
+    orderValues: topicsOrder?.values,
+    firstOrder: topicsOrder?.order ?? allOrdersDetails[0],
   };
 }

@@ -5,12 +5,12 @@ import { colors, spacing } from "@/foundation/theme/tokens";
 import { Divider } from "@/foundation/ui/Divider";
 import { Text } from "@/foundation/ui/Text";
 import { MessageHtml } from "@/timeline/html/MessageHtml";
-import type { KnowledgeBaseOperations } from "../knowledgeState";
+import type { TopicOperations } from "../knowledgeState";
 import { getFormattedScenarioDesc } from "../topicText";
 import { InsertButton, InternalNote, ScenarioItem } from "./scenarioParts";
 
 interface IssueTreeProps
-  extends Pick<KnowledgeBaseOperations, "onPressScenarioItem" | "insertScenarioDataInEditor"> {
+  extends Pick<TopicOperations, "onPressScenarioItem" | "insertScenarioDataInEditor"> {
   scenario: ScenarioRecord;
   conversationDetails?: Partial<ConversationRecord>;
   /** The values for the order's tokens, by property name. */

@@ -1,5 +1,5 @@
 import { takeNewerList } from "@/foundation/takeNewer";
-import type { LinkableProduct } from "./knowledgeState";
+import type { LinkableProduct } from "../knowledgeState";
 
 /** A number in one answer of the service may be a text in another. */
 const idOf = ({ id, itemId }: LinkableProduct) => String(id || itemId || "");
