@@ -54,30 +54,28 @@ test("an agent reads on, opens a conversation and comes back to the same place",
   await expect.poll(() => heightOf(wanted)).toBe(height);
 });
 
-test("new conversations show at the top, and a little below it", async ({ page, app }) => {
-  const { customerStarts } = app.demo.commands;
+test("new conversations show at the top; further down the thumb keeps its row", async ({
+  page,
+  app,
+}) => {
+  const { customerStarts, customerWrites } = app.demo.commands;
+  const open = openConversations(app);
   customerStarts({ text: "Hello?" });
   await expect(row(page, "Hello?")).toBeInViewport();
   // A finger seldom leaves a list exactly at its top.
   await drag(page, { x: 200, y: 500 }, { x: 200, y: 450 });
   customerStarts({ text: "A little below" });
   await expect(row(page, "A little below")).toBeInViewport();
-});
-
-test("further down the thumb keeps its row", async ({ page, app }) => {
-  const { customerStarts, customerWrites } = app.demo.commands;
-  const { length: open, 0: first, 8: ninth } = openConversations(app);
-  customerStarts({ text: "Hello?" });
-  await expect(row(page, "Hello?")).toBeInViewport();
 
   await readOn(page);
   const held = row(page, "Question 5.");
   const height = await heightOf(held);
   customerStarts({ text: "Anybody there?" });
-  for (const { id: conversationId } of [first, ninth].flatMap((one) => one ?? [])) {
+  // Those at the upper edge of the screen, and one below it.
+  for (const { id: conversationId } of [...open.slice(0, 3), ...open.slice(8, 9)]) {
     customerWrites({ conversationId, text: "Still waiting" });
   }
-  await expect(button(page, `All (${open + 2})`)).toBeVisible();
+  await expect(button(page, `All (${open.length + 3})`)).toBeVisible();
   await page.waitForTimeout(300);
   expect(await heightOf(held)).toBe(height);
 });

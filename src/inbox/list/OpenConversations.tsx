@@ -1,5 +1,12 @@
-import { FlashList } from "@shopify/flash-list";
-import { type ComponentProps, useEffect, useState } from "react";
+import { FlashList, type FlashListRef } from "@shopify/flash-list";
+import {
+  type ComponentProps,
+  type RefObject,
+  useEffect,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from "react";
 import { StyleSheet, View } from "react-native";
 import { GestureDetector } from "react-native-gesture-handler";
 import type { ConversationStatus, InboxTab } from "@/foundation/constants";
@@ -10,6 +17,7 @@ import { useRowActions } from "../actions/useRowActions";
 import type { ConversationMap, InboxConversation } from "../conversationMap";
 import { rowHeight } from "../row/rowHeight";
 import { FloatingButtons } from "./FloatingButtons";
+import { followRows, type KeyedRows, keyOf } from "./heldRow";
 import { InboxRow } from "./InboxRow";
 import { ListFooter } from "./ListFooter";
 import { PullToRefresh } from "./PullToRefresh";
@@ -38,8 +46,6 @@ const Cell = ({ style, ...rest }: ComponentProps<typeof ListCell>) => (
 
 type Item = typeof TOP | InboxConversation;
 
-/** A row that a new message has moved is another item: the list must not follow it up. */
-const keyOf = (item: Item) => (item === TOP ? TOP : `${item.id} ${item.lastMessageTime}`);
 const typeOf = (item: Item) => (item === TOP ? TOP : "row");
 
 /**
@@ -57,7 +63,9 @@ const SMALLEST_DISTANCE = 200;
 export function OpenConversations({ map, status, activeTab }: OpenConversationsProps) {
   // In this order: what another choice has taken out of the map is not put into its new order first.
   const pages = usePages(map, status, activeTab);
-  const rows = useConversationRows(map, status, activeTab);
+  const list = useRef<FlashListRef<Item>>(null);
+  const shown = useShown(useConversationRows(map, status, activeTab), list);
+  const isEmpty = shown.rows.length === 0;
   const { sheets, ...operations } = useRowActions(map);
   // These stay the same; the record around them does not, and would have every row drawn again.
   const [actions] = useState(operations);
@@ -66,15 +74,16 @@ export function OpenConversations({ map, status, activeTab }: OpenConversationsP
   const isSelecting = useAppSelector(({ conversationList }) => conversationList.multiSelectActive);
   const { gesture, swipes } = useRowSwipes();
   const choice = useChoice();
-  const areRowsSeen = useSeen(rows.length > 0);
+  const areRowsSeen = useSeen(!isEmpty);
   return (
     <View onLayout={onLayout} style={styles.list}>
       <GestureDetector gesture={gesture}>
         <View {...onTouch(() => swipes.touch())} style={styles.list}>
           <FlashList<Item>
             key={choice}
-            data={[TOP, ...rows]}
-            keyExtractor={keyOf}
+            ref={list}
+            data={[TOP, ...shown.rows]}
+            keyExtractor={(item) => (item === TOP ? TOP : keyOf(shown, item))}
             getItemType={typeOf}
             CellRendererComponent={Cell}
             renderItem={({ item }) =>
@@ -98,11 +107,7 @@ export function OpenConversations({ map, status, activeTab }: OpenConversationsP
               <PullToRefresh refreshing={pages.isRefreshing} onRefresh={pages.onRefresh} />
             }
             ListFooterComponent={
-              <ListFooter
-                paging={pages.paging}
-                isEmpty={rows.length === 0}
-                onTryAgain={pages.loadMore}
-              />
+              <ListFooter paging={pages.paging} isEmpty={isEmpty} onTryAgain={pages.loadMore} />
             }
             ListFooterComponentStyle={styles.overTop}
             contentContainerStyle={styles.content}
@@ -126,6 +131,17 @@ function useChoice(): number {
   if (choice.filters !== filters || choice.sortBy !== sortBy)
     setChoice({ filters, sortBy, number: choice.number + 1 });
   return choice.number;
+}
+
+/** The rows as they come to the list, which shows the ones before until then. */
+function useShown(rows: KeyedRows["rows"], list: RefObject<FlashListRef<Item> | null>): KeyedRows {
+  const [shown, setShown] = useState<KeyedRows>({ rows });
+  useLayoutEffect(() => {
+    const { startIndex = 0, endIndex = 0 } = list.current?.computeVisibleIndices() ?? {};
+    // The first item is no row.
+    setShown((before) => followRows(before, rows, startIndex - 1, endIndex - 1));
+  }, [rows, list]);
+  return shown;
 }
 
 /** Whether something has been on the screen for a frame. */
