@@ -154,6 +154,24 @@ test("a source opens over the conversation, which goes on below", async ({ page,
   expect(await textOf(page)).toBe(suggestion());
 });
 
+test("sources that could not be loaded wait until the agent asks for them again", async ({
+  page,
+  app,
+}) => {
+  await openSeeded(page, 221);
+  await tab(page, "Suggest a reply").click();
+  app.demo.commands.fault({ operation: "getConversationById", status: 400 });
+  await page.getByText("Generated using").click();
+  const sheet = page.getByRole("dialog", { name: "Sources" });
+  await expect(sheet).toContainText("Could not be loaded");
+  await page.keyboard.press("Escape");
+  await tab(page, "Profile").click();
+  await expect(sheet).toBeHidden();
+  await tab(page, "Chat").click();
+  await page.getByText("Generated using").click();
+  await expect(sheet).toContainText("FAQ: Change the address");
+});
+
 test("an answer that was left, lost or refused leaves nothing in the next", async ({
   page,
   app,

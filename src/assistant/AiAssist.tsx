@@ -3,5 +3,5 @@ import { type AiAssistInputs, useAiAssist } from "./useAiAssist";
 
 /** The reply assistant of an open conversation. */
 export function AiAssist(inputs: AiAssistInputs) {
-  return <AssistPanel assist={useAiAssist(inputs)} />;
+  return <AssistPanel assistant={useAiAssist(inputs)} />;
 }

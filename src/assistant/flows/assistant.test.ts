@@ -78,6 +78,8 @@ function start(users = { u1: { id: "u1", firstName: "Ann", lastName: "Ek" } }) {
       conversationDetails: { id: "c1" },
       brandDetails: { brandId: "b1" },
       currentChannel: "whatsapp",
+      sendConversationMessage: async () => true,
+      setPrivateNote: () => {},
     },
     {
       getState: () => ({ auth: auth() }) as unknown as RootState,

@@ -1,3 +1,4 @@
+import type { ComposerMessage } from "@/composer/composerMessage";
 import { createObservable, type Observable } from "@/foundation/observable";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { EventProperties } from "@/platform/analytics";
@@ -6,9 +7,8 @@ import type { AssistRequestInput } from "@/services/assistant/requests";
 import { ASSIST_STATE } from "@/services/assistant/vocabulary";
 import { agentRecord } from "@/store/session/agent";
 import type { StoreApi } from "@/store/store";
-import type { AssistOption } from "../assistData";
 import { AI_EVENTS, createFireEvent, FAILED, FAILED_FLOWS } from "../results/analytics";
-import { type AssistTab, SUGGEST_REPLY, SUMMARIZE } from "../tabs";
+import { type AssistTab, PROMPT, SUGGEST_REPLY, SUMMARIZE } from "../tabs";
 import { type DraftFlow, draftRules } from "./draftFlow";
 import {
   beginRework,
@@ -20,7 +20,7 @@ import {
   settleRework,
 } from "./flow";
 import { followHints, type Hints, instructRules } from "./instructFlow";
-import { type Choices, firstChoices, getChannelType } from "./options";
+import { type AssistOption, type Choices, firstChoices, getChannelType } from "./options";
 import { Requests, type Route } from "./requests";
 import { summaryRules } from "./summaryFlow";
 
@@ -32,6 +32,16 @@ export interface AssistedConversation {
   brandDetails?: { brandId: string };
   /** The composer's. */
   currentChannel: string;
+  /** Answers with false where the message has not left, and the agent has been told why. */
+  sendConversationMessage: (message: ComposerMessage) => Promise<boolean>;
+  /** Has the composer write a private note. */
+  setPrivateNote: () => void;
+}
+
+interface AssistantHost extends AssistedConversation {
+  isSendMessageAllowed?: boolean;
+  /** Who can give the agent more rights. */
+  ownerEmail?: string;
 }
 
 interface Flows {
@@ -39,13 +49,21 @@ interface Flows {
   instruct: ReplyFlow;
   summary: Flow;
 }
-type FlowName = keyof Flows;
-type ReplyName = "draft" | "instruct";
+export type FlowName = keyof Flows;
+export type ReplyName = "draft" | "instruct";
 
-export interface AssistantState extends Flows, Choices {
+interface Overlay {
+  kind: "hint" | "edit" | "tone" | "language" | "sources";
+  /** The reply that it was opened from. */
+  name: ReplyName;
+}
+
+interface AssistantState extends Flows, Choices {
   /** The empty text while the panel is collapsed. */
   selectedTab: AssistTab["id"] | "";
   hints: Hints;
+  /** What lies over the panel. */
+  overlay?: Overlay;
 }
 
 /** What becomes of a flow with each event, and when its request is over. */
@@ -61,7 +79,7 @@ type Rework =
   | { type: "instruct"; instructions: string }
   | { type: "info_received" };
 
-const CHOICES = {
+export const CHOICES = {
   tone: "selectedTone",
   language: "selectedLanguage",
   channel: "selectedAiChannel",
@@ -75,8 +93,8 @@ const RULES: { [Name in FlowName]: FlowRules<Flows[Name]> } = {
 
 /** The flows of one open conversation. Each goes on while another tab is open. */
 export class Assistant {
-  private conversation: AssistedConversation;
-  private readonly store: StoreApi;
+  host: AssistantHost;
+  readonly store: StoreApi;
   private readonly state: Observable<AssistantState>;
   private readonly requests: Requests<FlowName | "hints">;
   private readonly last: Partial<
@@ -85,12 +103,12 @@ export class Assistant {
   /** For analytics. A reworked reply keeps its own. */
   private readonly responseIds = { draft: "", instruct: "", summary: "" };
 
-  constructor(conversation: AssistedConversation, store: StoreApi) {
-    this.conversation = conversation;
+  constructor(host: AssistantHost, store: StoreApi) {
+    this.host = host;
     this.store = store;
     this.requests = new Requests(store);
     this.state = createObservable<AssistantState>({
-      ...firstChoices(store.getState(), conversation.conversationDetails.type),
+      ...firstChoices(store.getState(), host.conversationDetails.type),
       selectedTab: "",
       draft: draftRules.idle,
       instruct: instructRules.idle,
@@ -103,8 +121,8 @@ export class Assistant {
 
   subscribe = (listener: () => void): (() => void) => this.state.subscribe(listener);
 
-  follow = (conversation: AssistedConversation): void => {
-    this.conversation = conversation;
+  follow = (host: AssistantHost): void => {
+    this.host = host;
   };
 
   /** Asks for the hints. Gives what ends all that runs. */
@@ -125,6 +143,16 @@ export class Assistant {
     this.set({ selectedTab });
     if (selectedTab === SUMMARIZE.id && summary.state === IDLE) this.summarize();
     if (selectedTab === SUGGEST_REPLY.id && draft.state === IDLE) this.suggest("draft");
+  };
+
+  openOverlay = (kind: Overlay["kind"], name: ReplyName): void =>
+    this.set({ overlay: { kind, name } });
+
+  /** The panel may have closed below it. */
+  closeOverlay = (): void => {
+    const { overlay } = this.get();
+    if (overlay) this.selectTab(overlay.name === "instruct" ? PROMPT.id : SUGGEST_REPLY.id);
+    this.set({ overlay: undefined });
   };
 
   /** From past conversations and topics, or one that fits any customer. */
@@ -155,7 +183,11 @@ export class Assistant {
     this.rework(name, { type, [type]: option.id } as Rework);
   };
 
-  retry = (name: ReplyName): void => {
+  retry = (name: FlowName): void => {
+    if (name === "summary") {
+      this.summarize();
+      return;
+    }
     const responseId = this.responseIds[name];
     this.repeat(name);
     this.fireEvent(AI_EVENTS[name].retried, { responseId });
@@ -186,7 +218,7 @@ export class Assistant {
   private readonly fireEvent = createFireEvent(() => {
     const { token } = this.store.getState().auth;
     return {
-      selectedConversationId: this.conversation.conversationDetails.id,
+      selectedConversationId: this.host.conversationDetails.id,
       ...(token && {
         tenantId: token.tenantId,
         agentId: token.operatorId,
@@ -263,7 +295,7 @@ export class Assistant {
 
   /** What every request says. */
   private baseRequest(): AssistRequestInput {
-    const { conversationDetails, brandDetails, currentChannel } = this.conversation;
+    const { conversationDetails, brandDetails, currentChannel } = this.host;
     const state = this.store.getState();
     const { token } = state.auth;
     const { selectedTone, selectedLanguage } = this.get();

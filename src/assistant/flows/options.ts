@@ -17,8 +17,14 @@ import {
 import { capitalize } from "@/foundation/people";
 import { TONES } from "@/services/assistant/vocabulary";
 import type { RootState } from "@/store/store";
-import type { AssistOption, AssistPickList } from "../assistData";
 import { AI_LANGUAGES_LIST, AI_LANGUAGES_MAP, CHANNELS } from "../choices";
+
+/** A tone, a language or a channel that can be chosen. */
+export interface AssistOption {
+  id: string;
+  label: string;
+  icon?: string;
+}
 
 /** Every other channel is written for like a mail. */
 const CHANNEL_TYPES: Partial<Record<string, string>> = {
@@ -64,22 +70,6 @@ export function firstChoices({ auth }: Pick<RootState, "auth">, type?: string): 
   return {
     selectedTone: getAllToneOptions().find(({ id }) => id === tone),
     selectedLanguage: optionOf(language ?? AI_LANGUAGES_LIST[0] ?? ""),
-    selectedAiChannel: CHANNELS.find(({ id }) => id === channel) ?? CHANNELS[0],
+    selectedAiChannel: getAllChannelOptions().find(({ id }) => id === channel) ?? CHANNELS[0],
   };
-}
-
-/** The options as a picker shows them. */
-export function pickList(
-  heading: string,
-  options: AssistOption[],
-  selected: AssistOption | undefined,
-  onPressItem?: (option: AssistOption) => void,
-): AssistPickList {
-  const list = options.map((option) => ({
-    ...option,
-    key: option.id,
-    heading: option.label,
-    isSelected: option.id === selected?.id,
-  }));
-  return { heading, list, onPressItem };
 }

@@ -1,133 +1,56 @@
 import { StyleSheet, View } from "react-native";
 import { colors, radii, spacing } from "@/foundation/theme/tokens";
 import { DoubleTapGuard } from "@/foundation/ui/DoubleTapGuard";
-import { ModalList } from "@/foundation/ui/lists/ModalList";
-import { BottomSheet } from "@/foundation/ui/overlays/BottomSheet";
+import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { ASSIST_STATE } from "@/services/assistant/vocabulary";
-import type { AssistData } from "../assistData";
-import { PROMPT, SUGGEST_REPLY, SUMMARIZE } from "../tabs";
+import type { Assistant } from "../flows/assistant";
+import type { AssistTab } from "../tabs";
 import { LINE } from "./colors";
 import { GrowingScroller } from "./GrowingScroller";
-import { ModalTextInput } from "./ModalTextInput";
-import { SourcesList } from "./SourcesList";
+import { Overlays } from "./Overlays";
+import { ErrorContainer } from "./parts/notices";
 import { PromptSection, SuggestReplySection, SummarizeSection } from "./sections";
 import { TabRow } from "./TabRow";
 
 /** A lower screen gives it less: the composer below must stay in reach. */
 const MAX_HEIGHT = 400;
 
-const sections = {
-  [PROMPT.id]: { Section: PromptSection, state: "instructState" },
-  [SUGGEST_REPLY.id]: { Section: SuggestReplySection, state: "draftResponseState" },
-  [SUMMARIZE.id]: { Section: SummarizeSection, state: "summaryState" },
+const SECTIONS = {
+  PROMPT: { Section: PromptSection, name: "instruct" },
+  SUGGEST_REPLY: { Section: SuggestReplySection, name: "draft" },
+  SUMMARIZE: { Section: SummarizeSection, name: "summary" },
 } as const;
 
 /** The assistant above the composer: a row of tabs, and what the open one has to say. */
-export function AssistPanel({ assist }: { assist: AssistData }) {
-  const { selectedTab } = assist;
-  const open = selectedTab && sections[selectedTab];
+export function AssistPanel({ assistant }: { assistant: Assistant }) {
+  const selectedTab = useObservable(assistant, (state) => state.selectedTab);
   return (
     <>
       <View role="region" aria-label="AI assistant" style={styles.box}>
         {/* The row moves as the panel opens or closes, and something else is under the finger. */}
-        <DoubleTapGuard appearance={assist.isAssistOpen} style={styles.yielding}>
-          <TabRow assist={assist} />
-          {open && (
-            <>
-              <View style={styles.line} />
-              <GrowingScroller
-                key={selectedTab}
-                maxHeight={MAX_HEIGHT}
-                isGrowing={assist[open.state] === ASSIST_STATE.STREAMING}
-              >
-                <open.Section assist={assist} />
-              </GrowingScroller>
-            </>
-          )}
+        <DoubleTapGuard appearance={selectedTab !== ""} style={styles.yielding}>
+          <TabRow assistant={assistant} />
+          {selectedTab && <OpenTab key={selectedTab} assistant={assistant} tab={selectedTab} />}
         </DoubleTapGuard>
       </View>
-      <Dialogs assist={assist} />
-      <Sheets assist={assist} />
+      <Overlays assistant={assistant} />
     </>
   );
 }
 
-function Dialogs({ assist }: { assist: AssistData }) {
-  const edit = { heading: "Edit", buttonOnexText: "Cancel", buttonTwoText: "Done" };
+function OpenTab({ assistant, tab }: { assistant: Assistant; tab: AssistTab["id"] }) {
+  const { Section, name } = SECTIONS[tab];
+  const flow = useObservable(assistant, (state) => state[name]);
   return (
     <>
-      {assist.isPromptInputModalOpen && (
-        <ModalTextInput
-          isOpen
-          multiline
-          heading="Enter 1-2 line prompt for AI"
-          value={assist.promptInput}
-          onChangeText={assist.onPromptInputChange}
-          onClose={assist.closePromptInputModal}
-          buttonOnexText="Cancel"
-          buttonOneOnPress={assist.closePromptInputModal}
-          buttonTwoText="Generate"
-          buttonTwoOnPress={assist.onSavePromptInpput}
-        />
-      )}
-      {assist.isDraftEditModalOpen && (
-        <ModalTextInput
-          {...edit}
-          isOpen
-          multiline
-          value={assist.draftResponseData}
-          onChangeText={assist.onEditDraftResponse}
-          onClose={assist.closeDraftEditModal}
-          buttonOneOnPress={assist.closeDraftEditModal}
-          buttonTwoOnPress={assist.closeDraftEditModal}
-        />
-      )}
-      {assist.isInstructEditModalOpen && (
-        <ModalTextInput
-          {...edit}
-          isOpen
-          multiline
-          value={assist.instructData}
-          onChangeText={assist.onEditInstructResponse}
-          onClose={assist.closeInstructEditModal}
-          buttonOneOnPress={assist.closeInstructEditModal}
-          buttonTwoOnPress={assist.closeInstructEditModal}
-        />
-      )}
-    </>
-  );
-}
-
-function Sheets({ assist }: { assist: AssistData }) {
-  const { languageModalData, tonesModalData, sourcesModalData } = assist;
-  return (
-    <>
-      <ModalList
-        heading="Select Language"
-        isOpen={languageModalData.isModalOpen}
-        onClose={languageModalData.closeModal}
-        listData={assist.languageData}
-      />
-      <ModalList
-        heading="Select Tone"
-        isOpen={tonesModalData.isModalOpen}
-        onClose={tonesModalData.closeModal}
-        listData={assist.tonesData}
-      />
-      <BottomSheet
-        label="Sources"
-        isOpen={sourcesModalData.isModalOpen}
-        onClose={sourcesModalData.closeModal}
-        backgroundColor={colors.background}
-      >
-        <SourcesList
-          loading={assist.conversationsLoading}
-          hasFailed={assist.haveSourcesFailed}
-          conversationsList={assist.conversationsList}
-          faqsList={assist.faqsList}
-          onPressSingleConversation={assist.onPressSingleConversation}
-        />
-      </BottomSheet>
+      <View style={styles.line} />
+      <GrowingScroller maxHeight={MAX_HEIGHT} isGrowing={flow.state === ASSIST_STATE.STREAMING}>
+        {flow.state === ASSIST_STATE.IDLE && flow.error ? (
+          <ErrorContainer errorText={flow.error} onPress={() => assistant.retry(name)} />
+        ) : (
+          <Section assistant={assistant} />
+        )}
+      </GrowingScroller>
     </>
   );
 }

@@ -7,14 +7,14 @@ import { Text } from "@/foundation/ui/Text";
 import { CompactListItem } from "@/foundation/ui/widgets/CompactListItem";
 import { LoadFailure } from "@/foundation/ui/widgets/parts";
 import { MessageHtml } from "@/timeline/html/MessageHtml";
-import type { FaqSource } from "../assistData";
+import type { FaqSource } from "../results/sources";
 import { LINE } from "./colors";
 
 interface SourcesListProps {
   conversationsList?: ConversationRecord[];
   faqsList?: FaqSource[];
   loading: boolean;
-  hasFailed: boolean;
+  hasFailed?: boolean;
   onPressSingleConversation: (conversation: ConversationRecord) => void;
 }
 

@@ -5,15 +5,21 @@ import { scheduleOnRN } from "react-native-worklets";
 import { spacing, touchTarget } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
-import type { AssistData } from "../assistData";
+import { useObservable } from "@/foundation/ui/hooks/useObservable";
+import { useAppDispatch } from "@/store/hooks";
+import { toggleAiAssist } from "@/store/screens/aiAssistSlice";
+import { blurEditorAction } from "@/store/screens/editorStatesSlice";
+import type { Assistant } from "../flows/assistant";
 import { PROMPT, SUGGEST_REPLY, SUMMARIZE } from "../tabs";
 import { CHIP } from "./colors";
 import { AssistButton } from "./parts/buttons";
 
 const TABS = [PROMPT, SUGGEST_REPLY, SUMMARIZE];
 
-export function TabRow({ assist }: { assist: AssistData }) {
-  const { selectedTab, isAssistOpen, setSelectedTab, blurEditor } = assist;
+export function TabRow({ assistant }: { assistant: Assistant }) {
+  const dispatch = useAppDispatch();
+  const selectedTab = useObservable(assistant, (state) => state.selectedTab);
+  const blurEditor = () => dispatch(blurEditorAction());
   const row = (
     <View style={styles.row}>
       <View role="tablist" style={styles.tabs}>
@@ -22,18 +28,18 @@ export function TabRow({ assist }: { assist: AssistData }) {
             key={tab.id}
             data={tab}
             selectedTab={selectedTab}
-            onPress={setSelectedTab}
+            onPress={assistant.selectTab}
             blurEditor={blurEditor}
           />
         ))}
       </View>
       <Tappable
-        accessibilityLabel={isAssistOpen ? "Collapse assistant" : "Hide assistant"}
-        onPress={isAssistOpen ? assist.onPressArrowButton : assist.hideAiAssist}
+        accessibilityLabel={selectedTab ? "Collapse assistant" : "Hide assistant"}
+        onPress={() => (selectedTab ? assistant.selectTab("") : dispatch(toggleAiAssist(false)))}
         style={styles.target}
       >
         <View style={styles.round}>
-          <AppIcon name={isAssistOpen ? "chevron-down" : "close"} size={16} />
+          <AppIcon name={selectedTab ? "chevron-down" : "close"} size={16} />
         </View>
       </Tappable>
     </View>
@@ -42,11 +48,13 @@ export function TabRow({ assist }: { assist: AssistData }) {
   return <PutsKeyboardAway blurEditor={blurEditor}>{row}</PutsKeyboardAway>;
 }
 
+interface PutsKeyboardAwayProps {
+  blurEditor: () => void;
+  children: ReactNode;
+}
+
 /** A drag downwards, as on a keyboard's own edge. */
-function PutsKeyboardAway({
-  blurEditor,
-  children,
-}: Pick<AssistData, "blurEditor"> & { children: ReactNode }) {
+function PutsKeyboardAway({ blurEditor, children }: PutsKeyboardAwayProps) {
   const pan = usePanGesture({
     onUpdate: ({ translationY }) => {
       "worklet";

@@ -1,26 +1,22 @@
 import type { ReactNode } from "react";
 import { StyleSheet, View } from "react-native";
-import { recolor } from "@/foundation/icons/recolor";
 import { capitalize } from "@/foundation/people";
 import { colors, radii, spacing } from "@/foundation/theme/tokens";
 import { GenericVmButton } from "@/foundation/ui/buttons/GenericVmButton";
+import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { Text } from "@/foundation/ui/Text";
 import { ASSIST_STATE } from "@/services/assistant/vocabulary";
-import type { AssistData } from "../assistData";
+import { type Assistant, CHOICES, type ReplyName } from "../flows/assistant";
 import { isReply } from "../flows/draftFlow";
-import {
-  discardIconXml,
-  globeIconXml,
-  insertIconXml,
-  retryIconXml,
-  voiceSparkIconXml,
-} from "../icons";
+import { discardIconXml, globeIconXml, insertIconXml, voiceSparkIconXml } from "../icons";
+import { insertInEditor, sendResponseAsMessage } from "../results/sendAndInsert";
 import { GROUND, LINE } from "./colors";
 import {
   HintInput,
   MessageActionButtons,
   OptionsButton,
   PromptOption,
+  RetryButton,
   SupportiveAction,
 } from "./parts/buttons";
 import { Loader } from "./parts/Loader";
@@ -29,135 +25,129 @@ import { ContactReasonContainer, ResponseContainer } from "./parts/texts";
 
 const { IDLE, COMPLETED } = ASSIST_STATE;
 
-interface Section {
-  assist: AssistData;
+interface SectionProps {
+  assistant: Assistant;
 }
 
-export function PromptSection({ assist }: Section) {
-  const { instructState, instructError, instructSourcesData } = assist;
-  if (instructState === IDLE) {
-    if (instructError)
-      return <ErrorContainer errorText={instructError} onPress={assist.retryInstructResponse} />;
+export function PromptSection({ assistant }: SectionProps) {
+  const { state, contactReason } = useObservable(assistant, ({ instruct }) => instruct);
+  const { options, isLoading } = useObservable(assistant, ({ hints }) => hints);
+  if (state === IDLE) {
     return (
       <View style={[styles.section, styles.start]}>
         <View style={styles.hints}>
-          {assist.instructOptions.map((hint) => (
-            <PromptOption key={hint} item={hint} onPress={assist.getInstructResponseWithOption} />
+          {options.map((hint) => (
+            <PromptOption key={hint} item={hint} onPress={assistant.writeFrom} />
           ))}
         </View>
-        <HintInput onPress={assist.openPromptInputModal} onClose={assist.discardInstructResponse} />
+        <HintInput
+          onPress={() => assistant.openOverlay("hint", "instruct")}
+          onClose={() => assistant.discard("instruct")}
+        />
       </View>
     );
   }
-  const isCompleted = instructState === COMPLETED;
   return (
     <View style={styles.section}>
-      {assist.instructOptionsLoading && (
-        <Loader loadingText="Loading prompts for this conversation" />
-      )}
-      {!isCompleted && <Loader loadingText="Generating reply" />}
-      <ContactReasonContainer
-        textValue={assist.instructContactReason}
-        isCompleted={assist.instructContactReasonState === COMPLETED}
-      />
-      {instructSourcesData.length > 0 && (
-        <SourcesBanner sources={instructSourcesData} onPress={assist.fetchSourcesDetails} />
-      )}
+      {isLoading && <Loader loadingText="Loading prompts for this conversation" />}
       <Reply
-        assist={assist}
-        text={assist.instructData}
-        error={instructError}
-        isCompleted={isCompleted}
+        assistant={assistant}
+        name="instruct"
+        contactReason={contactReason}
         wayOut="Retry, or discard this and choose another hint."
-        onRetry={assist.retryInstructResponse}
-        onDiscard={assist.discardInstructResponse}
+      />
+    </View>
+  );
+}
+
+export function SuggestReplySection({ assistant }: SectionProps) {
+  const draft = useObservable(assistant, (state) => state.draft);
+  return (
+    <View style={styles.section}>
+      <Reply
+        assistant={assistant}
+        name="draft"
+        contactReason={capitalize(draft.contactReason)}
+        notice={draft.isGeneric && <GenericResponseBanner />}
+        wayOut="Retry, or write one from a hint under Prompt."
       >
-        <MessageActionButtons
-          onSend={assist.sendResponseAsMessage}
-          onInsert={assist.insertInEditor}
-          onEdit={assist.openInstructEditModal}
-          onDiscard={assist.discardInstructResponse}
-        />
+        <View>
+          {draft.requestedData.length > 0 && (
+            <SupportiveAction
+              textValue="Already have the requested details? "
+              buttonText="Regenerate"
+              onPress={() => assistant.rework("draft", { type: "info_received" })}
+            />
+          )}
+          <SupportiveAction
+            textValue="Not happy with this reply? "
+            buttonText="Add a Hint"
+            onPress={() => assistant.openOverlay("hint", "draft")}
+          />
+        </View>
       </Reply>
     </View>
   );
 }
 
-export function SuggestReplySection({ assist }: Section) {
-  const { draftResponseState, draftResponseError, draftSourcesData } = assist;
-  const isIdle = draftResponseState === IDLE;
-  if (isIdle && draftResponseError)
-    return <ErrorContainer errorText={draftResponseError} onPress={assist.retryDraftResponse} />;
-  const isCompleted = draftResponseState === COMPLETED;
-  return (
-    <View style={styles.section}>
-      {!isCompleted && <Loader loadingText="Generating reply" />}
-      <ContactReasonContainer
-        textValue={capitalize(assist.contactReasonData)}
-        isCompleted={assist.contactReasonState === COMPLETED}
-      />
-      {assist.isDraftResponseGeneric && <GenericResponseBanner />}
-      {draftSourcesData.length > 0 && (
-        <SourcesBanner sources={draftSourcesData} onPress={assist.fetchSourcesDetails} />
-      )}
-      {!isIdle && (
-        <Reply
-          assist={assist}
-          text={assist.draftResponseData}
-          error={draftResponseError}
-          isCompleted={isCompleted}
-          wayOut="Retry, or write one from a hint under Prompt."
-          onRetry={assist.retryDraftResponse}
-          onDiscard={assist.discardDraftResponse}
-        >
-          <DraftActions assist={assist} />
-        </Reply>
-      )}
-    </View>
-  );
-}
-
-interface ReplyProps extends Section {
-  text: string;
-  /** Why a rework has left the text as it was. */
-  error: string;
-  isCompleted: boolean;
+interface ReplyProps extends SectionProps {
+  name: ReplyName;
+  contactReason: string;
+  notice?: ReactNode;
   /** What the agent can do where the service has no reply. */
   wayOut: string;
-  onRetry: () => void;
-  onDiscard: () => void;
-  /** What can be done with the finished reply. */
-  children: ReactNode;
+  /** What else can be done with the finished reply. */
+  children?: ReactNode;
 }
 
-function Reply(props: ReplyProps) {
-  const { assist, text, error, isCompleted, children } = props;
-  if (isCompleted && !isReply(text)) {
-    return (
-      <View style={styles.card}>
-        <Text size={13} accessibilityLiveRegion="polite">
-          There is no reply. {props.wayOut}
-        </Text>
-        <View style={styles.buttons}>
-          <GenericVmButton
-            title="Retry"
-            buttonStyle="outlined"
-            iconLeft={recolor(retryIconXml, "#004E96", colors.icon)}
-            onPress={props.onRetry}
-          />
-          <DiscardButton onPress={props.onDiscard} />
-        </View>
-      </View>
-    );
-  }
+function Reply({ assistant, name, contactReason, notice, wayOut, children }: ReplyProps) {
+  const reply = useObservable(assistant, (state) => state[name]);
+  const { text, error, sources } = reply;
+  const isCompleted = reply.state === COMPLETED;
+  const retry = () => assistant.retry(name);
+  const discard = () => assistant.discard(name);
   return (
     <>
-      {isCompleted && error !== "" && <ErrorContainer errorText={error} onPress={props.onRetry} />}
-      {isCompleted && <OptionsSelection assist={assist} />}
-      <View style={styles.card}>
-        <ResponseContainer textValue={text} isCompleted={isCompleted} />
-        {isCompleted && children}
-      </View>
+      {!isCompleted && <Loader loadingText="Generating reply" />}
+      <ContactReasonContainer
+        textValue={contactReason}
+        isCompleted={isCompleted || reply.contactReasonState === COMPLETED}
+      />
+      {notice}
+      {sources.length > 0 && (
+        <SourcesBanner sources={sources} onPress={() => assistant.openOverlay("sources", name)} />
+      )}
+      {isCompleted && !isReply(text) ? (
+        <View style={styles.card}>
+          <Text size={13} accessibilityLiveRegion="polite">
+            There is no reply. {wayOut}
+          </Text>
+          <View style={styles.buttons}>
+            <RetryButton onPress={retry} />
+            <DiscardButton onPress={discard} />
+          </View>
+        </View>
+      ) : (
+        <>
+          {/* Why a rework has left the text as it was. */}
+          {isCompleted && error !== "" && <ErrorContainer errorText={error} onPress={retry} />}
+          {isCompleted && <OptionsSelection assistant={assistant} name={name} />}
+          <View style={styles.card}>
+            <ResponseContainer textValue={text} isCompleted={isCompleted} />
+            {isCompleted && (
+              <>
+                {children}
+                <MessageActionButtons
+                  onSend={() => sendResponseAsMessage(assistant, name)}
+                  onInsert={() => insertInEditor(assistant, name)}
+                  onEdit={() => assistant.openOverlay("edit", name)}
+                  onDiscard={discard}
+                />
+              </>
+            )}
+          </View>
+        </>
+      )}
     </>
   );
 }
@@ -174,38 +164,9 @@ function DiscardButton({ onPress }: { onPress: () => void }) {
   );
 }
 
-function DraftActions({ assist }: Section) {
-  return (
-    <>
-      <View>
-        {assist.requestedData.length > 0 && (
-          <SupportiveAction
-            textValue="Already have the requested details? "
-            buttonText="Regenerate"
-            onPress={assist.fetchDraftResponseForRequestedInfo}
-          />
-        )}
-        <SupportiveAction
-          textValue="Not happy with this reply? "
-          buttonText="Add a Hint"
-          onPress={assist.openPromptInputModal}
-        />
-      </View>
-      <MessageActionButtons
-        onSend={assist.sendResponseAsMessage}
-        onInsert={assist.insertInEditor}
-        onEdit={assist.openDraftEditModal}
-        onDiscard={assist.discardDraftResponse}
-      />
-    </>
-  );
-}
-
-export function SummarizeSection({ assist }: Section) {
-  const { summaryState, summaryData, summaryError } = assist;
-  if (summaryError && summaryState === IDLE)
-    return <ErrorContainer errorText={summaryError} onPress={assist.summarizeConversation} />;
-  const isCompleted = summaryState === COMPLETED;
+export function SummarizeSection({ assistant }: SectionProps) {
+  const { state, text } = useObservable(assistant, ({ summary }) => summary);
+  const isCompleted = state === COMPLETED;
   return (
     <View style={styles.section}>
       {isCompleted ? (
@@ -213,18 +174,18 @@ export function SummarizeSection({ assist }: Section) {
       ) : (
         <Loader loadingText="Generating summary of this conversation" />
       )}
-      {summaryData !== "" && (
+      {text !== "" && (
         <View style={styles.card}>
-          <Text size={13}>{summaryData}</Text>
+          <Text size={13}>{text}</Text>
           {isCompleted && (
             <View style={styles.buttons}>
               <GenericVmButton
                 title="Insert as Private Note"
                 buttonStyle="outlined"
                 iconLeft={insertIconXml}
-                onPress={assist.insertInEditor}
+                onPress={() => insertInEditor(assistant, "summary")}
               />
-              <DiscardButton onPress={assist.discardSummary} />
+              <DiscardButton onPress={() => assistant.discard("summary")} />
             </View>
           )}
         </View>
@@ -233,25 +194,22 @@ export function SummarizeSection({ assist }: Section) {
   );
 }
 
+interface OptionsSelectionProps extends SectionProps {
+  name: ReplyName;
+}
+
 /** The language and the tone in which a reply is reworked. */
-function OptionsSelection({ assist }: Section) {
-  const { languageModalData, tonesModalData } = assist;
+function OptionsSelection({ assistant, name }: OptionsSelectionProps) {
+  const state = useObservable(assistant);
+  const choice = (type: "language" | "tone") => ({
+    selectedValue: state[CHOICES[type]],
+    onPress: () => assistant.openOverlay(type, name),
+    isModalVisible: state.overlay?.kind === type,
+  });
   return (
     <View style={styles.options}>
-      <OptionsButton
-        label="Language"
-        icon={voiceSparkIconXml}
-        selectedValue={assist.selectedLanguage}
-        onPress={languageModalData.openModal}
-        isModalVisible={languageModalData.isModalOpen}
-      />
-      <OptionsButton
-        label="Tone"
-        icon={globeIconXml}
-        selectedValue={assist.selectedTone}
-        onPress={tonesModalData.openModal}
-        isModalVisible={tonesModalData.isModalOpen}
-      />
+      <OptionsButton label="Language" icon={voiceSparkIconXml} {...choice("language")} />
+      <OptionsButton label="Tone" icon={globeIconXml} {...choice("tone")} />
     </View>
   );
 }

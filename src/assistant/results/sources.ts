@@ -2,9 +2,14 @@ import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { ScenarioGroups, ScenarioRecord } from "@/foundation/records/topic";
 import type { AssistSource } from "@/services/assistant/assistStreamEvent";
 import { Conversation } from "@/services/models/conversation";
-import type { FaqSource } from "../assistData";
 
-export interface SourceRecords {
+/** A topic that a reply was based on. */
+export interface FaqSource extends ScenarioRecord {
+  /** The names of the topics above it and its own, joined by " > ". */
+  scenarioJourneyName?: string;
+}
+
+interface SourceRecords {
   conversationsList: ConversationRecord[];
   faqsList: FaqSource[];
 }

@@ -8,8 +8,8 @@ import { IconButton } from "@/foundation/ui/buttons/IconButton";
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { SvgIcon } from "@/foundation/ui/SvgIcon";
 import { Text } from "@/foundation/ui/Text";
-import type { AssistOption } from "../../assistData";
-import { discardIconXml, editIconXml, insertIconXml, sendIconXml } from "../../icons";
+import type { AssistOption } from "../../flows/options";
+import { discardIconXml, editIconXml, insertIconXml, retryIconXml, sendIconXml } from "../../icons";
 import type { AssistTab } from "../../tabs";
 import { CHIP, LINE } from "../colors";
 
@@ -140,6 +140,17 @@ export function SupportiveAction({ textValue, buttonText, onPress }: SupportiveA
         </Text>
       </Tappable>
     </View>
+  );
+}
+
+export function RetryButton({ onPress }: { onPress: () => void }) {
+  return (
+    <GenericVmButton
+      title="Retry"
+      buttonStyle="outlined"
+      iconLeft={recolor(retryIconXml, "#004E96", colors.icon)}
+      onPress={onPress}
+    />
   );
 }
 

@@ -1,14 +1,13 @@
 import { StyleSheet, View } from "react-native";
-import { recolor } from "@/foundation/icons/recolor";
 import { colors, radii, spacing, touchTarget } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
-import { GenericVmButton } from "@/foundation/ui/buttons/GenericVmButton";
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { useSpoken } from "@/foundation/ui/hooks/useSpoken";
 import { SvgIcon } from "@/foundation/ui/SvgIcon";
 import { Span, Text } from "@/foundation/ui/Text";
-import { noticeIconXml, retryIconXml } from "../../icons";
+import { noticeIconXml } from "../../icons";
 import { REMARK } from "../colors";
+import { RetryButton } from "./buttons";
 
 export function ErrorContainer({ errorText, onPress }: { errorText: string; onPress: () => void }) {
   useSpoken(errorText);
@@ -17,12 +16,7 @@ export function ErrorContainer({ errorText, onPress }: { errorText: string; onPr
       <Text size={13} color={colors.invalid} accessibilityLiveRegion="polite" style={styles.words}>
         {errorText}
       </Text>
-      <GenericVmButton
-        title="Retry"
-        buttonStyle="outlined"
-        iconLeft={recolor(retryIconXml, "#004E96", colors.icon)}
-        onPress={onPress}
-      />
+      <RetryButton onPress={onPress} />
     </View>
   );
 }
