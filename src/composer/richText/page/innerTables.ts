@@ -1,7 +1,7 @@
 // The engine's cells hold no tables, and those that program a signature hold many. What stands in a
 // table within a cell moves to rows and columns of the table around it.
 
-const isTable = (node: Node | null) => node instanceof HTMLTableElement;
+const isTable = (node: Node | null): node is HTMLTableElement => node instanceof HTMLTableElement;
 
 /** The place of each cell, behind those that reach there from above. */
 function placesOf({ rows }: HTMLTableElement) {
@@ -21,7 +21,7 @@ function placesOf({ rows }: HTMLTableElement) {
 }
 
 /** The table of a cell; with others, or with words around it, each of them in a row of its own. */
-function tableIn(cell: HTMLTableCellElement): HTMLTableElement | undefined {
+function tableIn(cell: HTMLTableCellElement): HTMLTableElement {
   for (const table of cell.querySelectorAll("table")) {
     if (table.parentElement?.closest("td, th") !== cell) continue;
     for (let around = table.parentElement; around !== cell; around = table.parentElement)
@@ -29,7 +29,7 @@ function tableIn(cell: HTMLTableCellElement): HTMLTableElement | undefined {
   }
   const whole = cell.ownerDocument.createElement("table");
   let part: HTMLTableCellElement | undefined;
-  for (const node of cell.querySelector("table") ? [...cell.childNodes] : []) {
+  for (const node of [...cell.childNodes]) {
     if (node instanceof Text && !node.data.trim()) continue;
     if (!part || isTable(node) || isTable(part.lastChild)) {
       part = cell.cloneNode() as HTMLTableCellElement;
@@ -39,8 +39,7 @@ function tableIn(cell: HTMLTableCellElement): HTMLTableElement | undefined {
     part.append(node);
   }
   const only = whole.rows.length === 1 && part?.firstChild;
-  if (only) return isTable(only) ? (only as HTMLTableElement) : undefined;
-  return part && whole;
+  return only && isTable(only) ? only : whole;
 }
 
 type Gap = "paddingLeft" | "paddingTop" | "paddingRight" | "paddingBottom";
@@ -83,9 +82,9 @@ function moveOut(table: HTMLTableElement, cell: HTMLTableCellElement, inner: HTM
 
 export function moveTablesOut(table: HTMLTableElement) {
   for (const cell of [...table.rows].flatMap(({ cells }) => [...cells])) {
+    if (!cell.querySelector("table td, table th")) continue;
     const inner = tableIn(cell);
-    if (!inner) continue;
     moveTablesOut(inner);
-    if (inner.rows.length) moveOut(table, cell, inner);
+    moveOut(table, cell, inner);
   }
 }
