@@ -223,6 +223,11 @@ const PASTED: [what: string, html: string, ops: object[]][] = [
     [{ insert: "let a\nxyz\n" }],
   ],
   [
+    "a newsletter",
+    "<font>a</font><hr><pre>b</pre><center>c</center><center>d</center>",
+    [{ insert: "a\nb\nc\nd\n" }],
+  ],
+  [
     "the older form of a token",
     `<span data-at-name="property" contenteditable="false"><span class="vm-inserted-property" data-type="text"
       data-property-name="firstName" data-property-category="person"> %First Name% </span></span>`,

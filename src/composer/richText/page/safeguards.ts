@@ -48,6 +48,12 @@ class QuietClipboard extends Clipboard {
     super.normalizeHTML(pasted);
     const unseen = "script, noscript, title, iframe, object, svg";
     for (const element of pasted.querySelectorAll(unseen)) element.remove();
+    // The engine takes these for words, and would join them to those beside them.
+    for (const block of pasted.querySelectorAll("aside, center, details, hr, summary")) {
+      const line = pasted.createElement("div");
+      line.append(...block.childNodes);
+      block.replaceWith(line);
+    }
     for (const font of pasted.querySelectorAll<HTMLFontElement>("font[color]"))
       font.style.color = font.color;
     // Each line runs as its letters do, and says so when it leaves.
