@@ -190,6 +190,7 @@ test("where the customer has no other conversation, what was written can be copi
   const { records } = await openProfile(page, app, []);
   await editor(page).click();
   await page.keyboard.type("Let me look");
+  await attach(page, "crack.txt");
   const saved = () => page.evaluate(() => localStorage.getItem("root"));
   await expect.poll(saved).toContain("Let me look");
   await page.goto("about:blank");
@@ -197,7 +198,9 @@ test("where the customer has no other conversation, what was written can be copi
   const alert = page.waitForEvent("dialog");
   // The page waits for an answer to it.
   void page.goto("/");
-  expect((await alert).message()).toMatch(/^Your conversation with Nell is gone.*Let me look$/s);
+  expect((await alert).message()).toMatch(
+    /^Your conversation with Nell is gone.*Let me look\n\nFiles cannot be copied .*: crack.txt$/s,
+  );
   await (await alert).accept();
   await expect.poll(() => page.evaluate(() => navigator.clipboard.readText())).toBe("Let me look");
   await expect.poll(saved).not.toContain("Let me look");

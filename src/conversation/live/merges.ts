@@ -1,4 +1,5 @@
 import { getTextInLines } from "@/foundation/html/plainText";
+import { attachmentURL } from "@/foundation/media";
 import { closeConversations } from "@/foundation/navigation/conversationScreens";
 import { openInHome } from "@/foundation/navigation/navigationRef";
 import { renderErrorToast, renderSuccessToast } from "@/foundation/toasts";
@@ -83,14 +84,7 @@ function tellOfLost({ dispatch, getState }: StoreApi, id: string, unsent?: Unsen
   }
   if (!unsent) return;
   const { drafts, messages } = unsent;
-  const text = [
-    ...drafts.map(([, { htmlValue }]) => htmlValue),
-    ...messages.map(({ messageDetails }) =>
-      "text" in messageDetails ? messageDetails.text : messageDetails.mediaValue,
-    ),
-  ]
-    .map((html = "") => getTextInLines(html))
-    .join("\n\n");
+  const { text, files } = leftIn(unsent);
   const owner = ownerOf(getState());
   const take = () =>
     copyText(text).then(
@@ -100,8 +94,35 @@ function tellOfLost({ dispatch, getState }: StoreApi, id: string, unsent?: Unsen
       },
       () => renderErrorToast(),
     );
-  showAlert(`Your conversation with ${name} is gone`, `What you have written there:\n\n${text}`, [
+  const left = [
+    "What you have written there:",
+    text,
+    files && `Files cannot be copied and have to be attached again: ${files}`,
+  ];
+  showAlert(`Your conversation with ${name} is gone`, left.filter(Boolean).join("\n\n"), [
     { text: "Not now", style: "cancel" },
-    { text: "Copy", onPress: take },
+    { text: "Copy text", onPress: take },
   ]);
+}
+
+/** The words, with links to the files that the service has, and the names of the others. */
+function leftIn({ drafts, messages }: Unsent) {
+  const texts = [
+    ...drafts.map(([, { htmlValue }]) => htmlValue),
+    ...messages.map(({ messageDetails }) =>
+      "text" in messageDetails ? messageDetails.text : messageDetails.mediaValue,
+    ),
+  ].map((html = "") => getTextInLines(html));
+  const stored = [
+    ...drafts.flatMap(([, { existingAttachmentURL }]) => existingAttachmentURL),
+    ...messages.flatMap(({ macroAttachments }) => macroAttachments),
+  ];
+  const picked = [
+    ...drafts.flatMap(([, { attatchments }]) => attatchments),
+    ...messages.flatMap(({ messageDetails }) => messageDetails.attachments ?? []),
+  ];
+  return {
+    text: [...texts, ...stored.map(attachmentURL)].filter(Boolean).join("\n\n"),
+    files: picked.map(({ name }) => name).join(", "),
+  };
 }
