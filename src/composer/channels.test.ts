@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { newConversationChannels, replyChannels } from "./channels";
+import { channelLike, newConversationChannels, replyChannels } from "./channels";
 import { composerAreas } from "./layout/composerAreas";
 
 const withMail = { email: "yuki@example.com" };
@@ -18,6 +18,15 @@ test.each([
 ])("%j is answered by: %s", (conversation, labels) => {
   const channels = replyChannels({ id: "1", ...conversation });
   expect(channels.map(({ label }) => label).join(", ")).toBe(labels);
+});
+
+test.each([
+  ["aircall", "logACall", "aircall"],
+  ["logACall", "logACall", "logACall"],
+  ["api", "logACall", undefined],
+  ["email", "messenger", undefined],
+])("in a conversation of type %s a text for %s goes on as %s", (type, channel, like) => {
+  expect(channelLike({ id: "1", type }, channel)).toBe(like);
 });
 
 test("a new conversation is an SMS only where the workspace can send one", () => {

@@ -92,5 +92,9 @@ export function replyChannels({ type = "", isItYotpo, creator }: ConversationRec
 }
 
 /** The one among them on which a text goes on that was written for a channel. */
-export const channelLike = (record: ConversationRecord, channel: string) =>
-  replyChannels(record).find(({ key }) => channelOnWire(key) === channelOnWire(channel))?.key;
+export function channelLike(record: ConversationRecord, channel: string): string | undefined {
+  const offered = replyChannels(record).map(({ key }) => key);
+  // Without a choice it is answered on its own.
+  const keys = offered.length ? offered : [record.type ?? ""];
+  return keys.find((key) => channelOnWire(key) === channelOnWire(channel));
+}
