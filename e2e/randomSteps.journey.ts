@@ -31,12 +31,12 @@ test("whatever happens, each text is at its customer's conversation, once", asyn
     [...ids].flatMap((id) => workspace.conversations.get(id) ?? []);
 
   let count = 0;
-  function start(customer: Customer) {
+  function start(customer: Customer, type = random.pick(["email", "email", "messenger"])) {
     const id = `conversation-${randomUUID()}`;
     const creatorId = openOf(customer)[0]?.creatorId ?? `${customer.name} ${++count}`;
     customer.address ||= `${customer.name}${count}@example.com`.toLowerCase();
     workspace.conversations.set(id, {
-      ...{ id, type: "email", email: "care@tidewick.test", from: customer.address },
+      ...{ id, type, email: "care@tidewick.test", from: customer.address },
       ...{ status: "OPEN", assignee: "unassigned", priority: "LOW", createdAt: Date.now() },
       ...{ subject: `${customer.name}'s matter ${++count}.`, creatorId },
       creator: { id: creatorId, type: "user", firstName: customer.name, email: customer.address },
@@ -62,6 +62,15 @@ test("whatever happens, each text is at its customer's conversation, once", asyn
     await rows.filter({ hasText: record.subject }).click();
     await expect(editor(page)).toBeVisible();
     await expect.poll(() => here().id).toBe(record.id);
+  }
+
+  /** Nothing else can be taken back. */
+  async function openMail() {
+    if ((await isOpen()) && workspace.conversations.get(here().id)?.type === "email") return;
+    await leave();
+    const mails = () => people.flatMap(openOf).filter(({ type }) => type === "email");
+    if (!mails().length) start(random.pick(people), "email");
+    await open(random.pick(mails()));
   }
 
   async function leave() {
@@ -111,7 +120,7 @@ test("whatever happens, each text is at its customer's conversation, once", asyn
     await expect(page.getByTestId("conversation-row").first()).toBeVisible();
   }
 
-  const mailWith = (words: string) =>
+  const sentWith = (words: string) =>
     people
       .flatMap(openOf)
       .flatMap(({ id }) => workspace.messagesOf(id))
@@ -122,7 +131,7 @@ test("whatever happens, each text is at its customer's conversation, once", asyn
     async send() {
       await send();
       const { words = "", customer } = texts.at(-1) ?? {};
-      await expect.poll(() => mailWith(words)?.actualToEmails).toEqual([customer?.address]);
+      await expect.poll(() => sentWith(words)?.actualToEmails).toEqual([customer?.address]);
     },
     leave,
     async fail() {
@@ -131,12 +140,14 @@ test("whatever happens, each text is at its customer's conversation, once", asyn
       await send();
     },
     async undo() {
+      await openMail();
       await send();
       // That of the message before may still fade.
       await button(page, "Undo").last().click();
       await expect(editor(page)).toContainText(texts.at(-1)?.words ?? "");
     },
     async "undo after a merge"() {
+      await openMail();
       await holdTimers(page, 5000);
       await send();
       const { words = "" } = texts.at(-1) ?? {};
