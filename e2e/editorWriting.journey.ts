@@ -402,10 +402,11 @@ test("what comes into a cell stays in it, with its lines", async ({ page }) => {
   await call("dangerouslyPasteHTML", 4, "<p>, blue</p><p>tall</p>");
   await call("setSelection", 15);
   await paste({ "text/plain": "\nnew" });
+  await call("formatText", 16, 3, { bold: true });
   await page.keyboard.press("Enter");
   await page.keyboard.type("!");
   expect(await call("getHtml")).toContain(
-    `<tr>${cell(1, "Vase, blue<br>tall<br>new<br>!", RULED)}${cell(1, "$12", RULED)}</tr>`,
+    `<tr>${cell(1, "Vase, blue<br>tall<br><strong>new<br>!</strong>", RULED)}${cell(1, "$12", RULED)}</tr>`,
   );
 });
 

@@ -31,9 +31,9 @@ export function forOneCell({ ops }: Change): Change {
 (Quill.import("modules/keyboard") as typeof EngineKeyboard).DEFAULTS.bindings["table enter"] = {
   key: "Enter",
   format: ["table"],
-  handler({ index, length }, { line, offset }) {
-    const change = new Delta().retain(index).insert({ line: true });
-    if (offset + length === line.length() - 1) change.insert({ line: true });
+  handler({ index, length }, { line, offset, format: { link: _link, ...look } }) {
+    const change = new Delta().retain(index).insert({ line: true }, look);
+    if (offset + length === line.length() - 1) change.insert({ line: true }, look);
     this.quill.updateContents(change.delete(length), "user");
     this.quill.setSelection(index + 1, "silent");
   },
