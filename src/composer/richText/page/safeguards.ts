@@ -3,9 +3,10 @@ import type EngineLink from "quill/formats/link";
 import type EngineItem from "quill/formats/list";
 import type EngineClipboard from "quill/modules/clipboard";
 import { isAllowedAddress } from "@/foundation/addresses";
-import { forOneCell, keepCells, lineInCell } from "./cells";
+import { forOneCell, lineInCell } from "./cells";
 import { Quill } from "./engine";
-import { namedRow, nameRows } from "./tables";
+import { tidyPasted } from "./pastedHtml";
+import { namedRow } from "./tables";
 
 const Link = Quill.import("formats/link") as typeof EngineLink;
 const ListItem = Quill.import("formats/list") as typeof EngineItem;
@@ -43,37 +44,9 @@ class QuietClipboard extends Clipboard {
     this.addMatcher(...namedRow);
   }
 
-  /** The engine would paste a script as text, and a frame as a living page. */
   protected override normalizeHTML(pasted: Document) {
     super.normalizeHTML(pasted);
-    const unseen = "script, noscript, title, iframe, object, svg";
-    for (const element of pasted.querySelectorAll(unseen)) element.remove();
-    // The engine takes these for words, and would join them to those beside them.
-    for (const block of pasted.querySelectorAll("aside, center, details, hr, summary")) {
-      const line = pasted.createElement("div");
-      line.append(...block.childNodes);
-      block.replaceWith(line);
-    }
-    for (const font of pasted.querySelectorAll<HTMLFontElement>("font[color]"))
-      font.style.color = font.color;
-    // Each line runs as its letters do, and says so when it leaves.
-    const directed = "[dir], [style*=direction], .ql-direction-rtl";
-    for (const element of pasted.querySelectorAll<HTMLElement>(directed)) {
-      element.removeAttribute("dir");
-      element.style.direction = "";
-      element.classList.remove("ql-direction-rtl");
-    }
-    // The class says it, and the engine would not know the style with which it has left.
-    for (const element of pasted.querySelectorAll<HTMLElement>(
-      "[class*=ql-size-], [class*=ql-font-]",
-    ))
-      Object.assign(element.style, { fontSize: "", fontFamily: "" });
-    // A token, a mention or a lone blank would take the first line of the list below into its own.
-    for (const list of pasted.querySelectorAll("li > ul, li > ol"))
-      if (list.previousSibling && list.previousSibling.nodeName !== "BR")
-        list.before(pasted.createElement("br"));
-    keepCells(pasted);
-    nameRows(pasted);
+    tidyPasted(pasted);
   }
 
   override convert(...[content, formats = {}]: Parameters<EngineClipboard["convert"]>) {
