@@ -129,6 +129,11 @@ test("rows and numbers agree with the service, whatever happens", async ({
     writes: () => commands.customerWrites({ conversationId: anyone(), text: text() }),
     answers: () =>
       commands.colleagueWrites({ conversationId: anyone(), agentId: agentId(), text: text() }),
+    mentions: () =>
+      commands.colleagueWrites({
+        ...{ conversationId: anyone(), agentId: agentId(), text: text() },
+        mentions: [random.pick([ann, ben]).agentId],
+      }),
     status: () => change({ status: random.pick(["OPEN", "CLOSED", "SNOOZED"]) }),
     assignee: () => change({ assignee: random.pick(["unassigned", agentId()]) }),
     priority: () => change({ priority: random.pick(["HIGH", "LOW"]) }),
@@ -137,6 +142,15 @@ test("rows and numbers agree with the service, whatever happens", async ({
         conversationId: anyone(),
         tagId: random.pick(["tag-cancel", "tag-address"]),
       }),
+    tagsSome() {
+      const conversationIds = [anyone(), anyone()];
+      const tags = ["tag-cancel"];
+      for (const id of conversationIds) {
+        const conversation = workspace.conversations.get(id);
+        if (conversation) conversation.tags = [...new Set([...(conversation.tags ?? []), ...tags])];
+      }
+      commands.emit({ event: "CONVERSATION_BULK_TAGS_UPDATE", data: { conversationIds, tags } });
+    },
     archives() {
       const conversation = workspace.conversations.get(anyone());
       if (!conversation) return;
