@@ -77,6 +77,24 @@ test.each<[string, Place, Place, "answer"?]>([
   expect(stored.filter(({ mediaValue }) => mediaValue?.includes("Friday"))).toHaveLength(1);
 });
 
+test.each([
+  ["the customer's address comes back when they have another one", "sam@example.com", 0],
+  ["a typed address goes there", "work@example.com", 1],
+])("a failed mail from an SMS to %s", async (_, to, count) => {
+  const creator = { id: "sam", email: "sam@example.com" };
+  const conversation = open({ type: "twilio-sms", from: "+15550100", creator });
+  const message = { currentConversationChannel: "email", actualToEmails: [to] };
+  demo.commands.fault({ operation: "createMessage", status: 400 });
+  await send(conversation, written("<p>Hi</p>", message));
+  await drained(conversation.id);
+  conversation.patch({ creator: { ...creator, email: "new@example.com" } });
+  await resendMessage(conversation, String(conversation.get().messages[0]?._id));
+  await drained(conversation.id);
+  const stored = demo.state.workspaces[0].messagesOf(conversation.id);
+  expect(stored.filter(({ actualToEmails }) => actualToEmails?.includes(to))).toHaveLength(count);
+  expect(savedDraft(conversation.id)?.htmlValue).toBe(count ? undefined : "<p>Hi</p>");
+});
+
 test("it stays where it is until the history can be asked", async () => {
   const { conversation, bubble, resend } = await failedIn({ type: "messenger" }, mail);
   demo.commands.fault({ operation: "messages", status: 400 });

@@ -46,16 +46,18 @@ export async function resendMessage(conversation: OpenConversation, id: string):
 /** A merge may have brought it to a conversation on another channel, and customers change their addresses. */
 function goesWhereItWasMeant(
   { id, get, getState }: OpenConversation,
-  { type, currentConversationChannel: channel, actualToEmails }: Reply["messageDetails"],
+  details: Reply["messageDetails"],
 ): boolean {
   const { conversationDetails: record } = get();
+  const { type, currentConversationChannel: channel, actualToEmails, isToCustomer } = details;
   // A forward names its reader itself, and the others have none outside.
   if (type !== CONVERSATION_MESSAGE_TYPE_TEXT || !channel) return true;
   if (channel !== record.type && !channelLike(record, channel)) return false;
-  // So does a mail where the record has no place for an address.
-  if (!isMailChannel(channel) || !isMailAddressKept(record) || !actualToEmails) return true;
-  const address = savedDrafts(getState())[id]?.emailTo ?? addressOf(record);
-  return address === actualToEmails[0];
+  if (!isMailChannel(channel) || !actualToEmails) return true;
+  const [address] = actualToEmails;
+  // So does a mail where the record has no place for an address: only the customer's may be an old one.
+  if (!isMailAddressKept(record)) return !isToCustomer || address === record.creator?.email;
+  return address === (savedDrafts(getState())[id]?.emailTo ?? addressOf(record));
 }
 
 function takeBack(conversation: OpenConversation, request: Reply): void {

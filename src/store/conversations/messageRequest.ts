@@ -12,6 +12,8 @@ interface Outgoing {
   isPending?: boolean;
   status?: string;
   isDirty?: boolean;
+  /** A mail names the customer's address itself. It must not go there when they have another one. */
+  isToCustomer?: boolean;
 }
 
 export type ReplyDetails = Omit<NewMessage, keyof Outgoing> & Outgoing;
