@@ -94,6 +94,21 @@ test("a tab shows its part, in the order that is chosen meanwhile", async ({ pag
   await expect(page.getByRole("button", { name: "Sort by: Oldest" })).toBeVisible();
 });
 
+test("another choice begins at its top, and loads no more than that", async ({ page, app }) => {
+  await readOn(page);
+  app.demo.requests.length = 0;
+  await button(page, "Filter").click();
+  await page.getByRole("tab", { name: "Channel" }).click();
+  await page.getByRole("checkbox", { name: "Email", exact: true }).click();
+  await button(page, "Apply").click();
+
+  const mails = openConversations(app).filter(({ type }) => type === "email");
+  // The numbers are asked for when the rows are there.
+  await expect(button(page, `All (${mails.length})`)).toBeVisible();
+  await expect(row(page, mails[0]?.subject ?? "")).toBeInViewport();
+  expect(pages(app).map(({ count }) => count)).toEqual([0]);
+});
+
 test("what could not be loaded is told and can be tried again", async ({ page, app }) => {
   app.demo.commands.fault({ path: LIST, status: 400 });
   await page.getByRole("button", { name: /^Tickets/ }).click();
