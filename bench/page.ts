@@ -53,14 +53,14 @@ export interface SlowPage {
 function recordFirstRow() {
   // The bundle defines each module with the function that evaluates it at its first use.
   type Define = (evaluate: (...args: unknown[]) => void, ...rest: unknown[]) => void;
-  let modules = 0;
+  const evaluated: unknown[] = [];
   let define: Define;
   Object.defineProperty(window, "__d", {
     set: (original: Define) => {
       define = (evaluate, ...rest) =>
         original(
           (...args) => {
-            modules++;
+            evaluated.push(evaluate);
             evaluate(...args);
           },
           ...rest,
@@ -71,19 +71,24 @@ function recordFirstRow() {
   const seen = new MutationObserver(() => {
     if (!document.querySelector('[data-testid="conversation-row"]')) return;
     seen.disconnect();
-    const modulesAtFirstRow = modules;
-    requestAnimationFrame(() =>
-      Object.assign(window, { firstRow: { time: performance.now(), modules: modulesAtFirstRow } }),
-    );
+    const modules = evaluated.length;
+    requestAnimationFrame(() => {
+      const time = performance.now();
+      const size = evaluated
+        .slice(0, modules)
+        .reduce((sum: number, one) => sum + `${one}`.length, 0);
+      Object.assign(window, { firstRow: { time, modules, size } });
+    });
   });
   seen.observe(document, { childList: true, subtree: true });
 }
 
-interface FirstRow {
+export interface FirstRow {
   /** Milliseconds from the start of the page. */
   time: number;
-  /** Those evaluated by then. */
+  /** Those evaluated by then, and the characters of their code. */
   modules: number;
+  size: number;
 }
 
 export async function readFirstRow({ page }: SlowPage): Promise<FirstRow> {

@@ -1,15 +1,14 @@
-import { inTurn, type Report, ratio } from "./figures.ts";
-import { readFirstRow, type SlowPage } from "./page.ts";
+import { inTurn, number, type Report, ratio } from "./figures.ts";
+import { type FirstRow, readFirstRow, type SlowPage } from "./page.ts";
 import { close, openBarePage, openInbox } from "./stage.ts";
 
 export async function measure(report: Report) {
-  const modules = { app: 0, bare: 0 };
-  const start = async (side: keyof typeof modules, open: () => Promise<SlowPage>) => {
+  const last = {} as Record<"app" | "bare", FirstRow>;
+  const start = async (side: keyof typeof last, open: () => Promise<SlowPage>) => {
     const page = await open();
-    const firstRow = await readFirstRow(page);
+    last[side] = await readFirstRow(page);
     await close(page);
-    modules[side] = firstRow.modules;
-    return firstRow.time;
+    return last[side].time;
   };
   const starts = ratio(
     await inTurn(
@@ -18,10 +17,15 @@ export async function measure(report: Report) {
       () => start("bare", () => openBarePage(10)),
     ),
   );
+  report({ what: "Warm start to the first row, over the bare page", atMost: 1.5, ...starts });
+
+  // A module too many is lost in the time of a start, but not here.
+  const { app, bare } = last;
   report({
-    what: "Warm start to the first row, over the bare page",
-    atMost: 1.5,
-    measured: starts.measured,
-    from: `${starts.from}; ${modules.app} and ${modules.bare} modules`,
+    what: "Code evaluated by then",
+    measured: app.size / 1000,
+    atMost: 2000,
+    unit: " kB",
+    from: `${app.modules} modules; ${number(bare.size / 1000)} kB and ${bare.modules} for the bare page`,
   });
 }

@@ -2,7 +2,16 @@ import { type Figure, number } from "../bench/figures.ts";
 import { clearStage } from "../bench/stage.ts";
 
 /** Each is the module of that name in bench/, with a function `measure`. */
-const SUBJECTS = ["start", "liveEvents", "scrolling", "memory", "editor", "composer", "timeline"];
+const SUBJECTS = [
+  "start",
+  "liveEvents",
+  "scrolling",
+  "memory",
+  "editor",
+  "composer",
+  "timeline",
+  "mails",
+];
 
 const asked = process.argv.slice(2);
 if (asked.some((name) => !SUBJECTS.includes(name))) {
