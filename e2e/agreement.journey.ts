@@ -219,7 +219,7 @@ test("rows and numbers agree with the service, whatever happens", async ({
       commands.network({ up: true });
       await expect.poll(commands.listeners).toBe(2);
     }
-    // After one outage upon another the app loads again only when half a minute has passed.
+    // After one outage upon another the app loads again only after up to half a minute.
     await agree(isOutage ? 40_000 : undefined);
     if (random.chance(0.3) && (await rowsOf(ann).count())) {
       const name = random.pick(Object.keys(byHand));

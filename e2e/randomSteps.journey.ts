@@ -8,7 +8,7 @@ import { expect, signIn, test } from "./workspace";
 const SEED = Number(process.env.SEED ?? 1);
 const STEPS = Number(process.env.STEPS ?? 12);
 
-/** After one outage upon another the app loads again only when half a minute has passed. */
+/** After one outage upon another the app loads again only after up to half a minute. */
 const LATE_MS = 40_000;
 
 test("whatever happens, each text is at its customer's conversation, once", async ({

@@ -62,28 +62,35 @@ test("the lists load again once the connection is back, and seldom while it stay
   disconnect();
 });
 
-test("a connection that comes and goes has what was missed loaded now and then, and at its end", async () => {
+test("a connection that comes and goes has what was missed loaded ever less often, and at its end", async () => {
   Socket.tenantId = "another";
   const disconnect = connect();
   await connected();
   const before = refreshes();
-  const pauses: (() => void)[] = [];
+  const pauses: { time?: number; end: () => void }[] = [];
   const { setTimeout } = globalThis;
-  vi.stubGlobal("setTimeout", (run: () => void, time?: number) =>
-    time === 30_000 ? pauses.push(run) : setTimeout(run, time),
+  vi.stubGlobal("setTimeout", (end: () => void, time?: number) =>
+    Number(time) >= 5000 && Number(time) <= 30_000
+      ? pauses.push({ time, end })
+      : setTimeout(end, time),
   );
   const comeAndGo = () => {
-    tell("reconnecting");
-    tell("connect");
+    for (let times = 0; times < 9; times++) {
+      tell("reconnecting");
+      tell("connect");
+    }
   };
-  for (let times = 0; times < 9; times++) comeAndGo();
-  expect([refreshes() - before, pauses.length]).toEqual([1, 1]);
-  pauses[0]?.();
-  expect([refreshes() - before, pauses.length]).toEqual([2, 2]);
-  pauses[1]?.();
-  expect([refreshes() - before, pauses.length]).toEqual([2, 2]);
+  for (let loads = 1; loads <= 5; loads++) {
+    comeAndGo();
+    expect([refreshes() - before, pauses.length]).toEqual([loads, loads]);
+    pauses.at(-1)?.end();
+  }
+  // The last load is for what the connection has missed since the one before.
+  pauses.at(-1)?.end();
+  expect(refreshes() - before).toBe(6);
   comeAndGo();
-  expect(refreshes() - before).toBe(3);
+  expect(refreshes() - before).toBe(7);
+  expect(pauses.map(({ time }) => Number(time) / 1000)).toEqual([5, 10, 20, 30, 30, 30, 5]);
   disconnect();
   vi.unstubAllGlobals();
 });

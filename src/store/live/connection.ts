@@ -45,8 +45,12 @@ const PRESENCE = {
   [SocketEvents.CUSTOMER_TYPING]: updateTypingEvent,
 };
 
-/** A connection that stays away, or comes and goes, has everything loaded again so often, and not with each attempt. */
-const PAUSE_MS = 30_000;
+/** While the connection stays away, the lists load again so often, and not with each attempt. */
+const AWAY_REFRESH_MS = 30_000;
+
+/** Between two times that what was missed is loaded: longer with each, for as long as the connection comes and goes. */
+const FIRST_PAUSE_MS = 5000;
+const LONGEST_PAUSE_MS = 30_000;
 
 /** Keeps the live events coming while the agent is signed in: every new session token gets a new connection. */
 export function keepLiveEvents({ getState, subscribe, dispatch }: AppStore): () => void {
@@ -83,6 +87,7 @@ export function connectLiveEvents(
 
   const connection = Socket.socket;
   let isPausing = false;
+  let pause = FIRST_PAUSE_MS;
   // Only while it stands does nothing more get lost: what was loaded before may lack the last events.
   const catchUp = () => {
     if (!mayLackEvents || isPausing || !connection?.connected) return;
@@ -90,8 +95,9 @@ export function connectLiveEvents(
     isPausing = true;
     setTimeout(() => {
       isPausing = false;
+      pause = mayLackEvents ? Math.min(2 * pause, LONGEST_PAUSE_MS) : FIRST_PAUSE_MS;
       catchUp();
-    }, PAUSE_MS);
+    }, pause);
     dispatch(refreshData());
     dispatch(repeatFailedLoads());
     dispatch(askAfterUnsent());
@@ -105,7 +111,7 @@ export function connectLiveEvents(
   Socket.addListener("reconnecting", () => {
     console.log("Live events: reconnecting");
     mayLackEvents = true;
-    if (Date.now() - refreshedAt < PAUSE_MS) return;
+    if (Date.now() - refreshedAt < AWAY_REFRESH_MS) return;
     refreshedAt = Date.now();
     dispatch(refreshData());
   });
