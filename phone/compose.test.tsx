@@ -1,10 +1,28 @@
 /** A new conversation, with each platform's keyboard and web view. */
 import { expect, test } from "@jest/globals";
-import { fireEvent, render, screen, waitFor } from "@testing-library/react-native";
-import { commands, keyboard, pageSays, pageStarts } from "./editorPage";
+import { fireEvent, render, screen, waitFor, within } from "@testing-library/react-native";
+import { commands, KEYBOARD, keyboard, pageSays, pageStarts } from "./editorPage";
+import { layOut } from "./heights";
 import { App, demo, press, signIn } from "./workspace";
 
-test("an agent writes to a customer first, and the screen closes", async () => {
+/** The height of a small phone, of which the keyboard leaves 340 points. */
+const SCREEN = 640;
+const THREE_LINES = 84;
+
+/** Whatever the head holds. */
+function expectLinesAndSendInSight() {
+  const editor = screen.getByLabelText("Message editor");
+  let page = editor;
+  while (page.parent && !within(page).queryByText("New Message")) page = page.parent;
+  const places = layOut(page, SCREEN);
+  expect(places.get(editor)?.height).toBeGreaterThanOrEqual(THREE_LINES);
+  const { top = SCREEN, height = 0 } =
+    places.get(screen.getByRole("button", { name: "Send" })) ?? {};
+  expect(height).toBe(44);
+  expect(top + height).toBeLessThanOrEqual(SCREEN - KEYBOARD);
+}
+
+test("an agent writes to a customer first, on a small phone, and the screen closes", async () => {
   const [workspace] = demo.state.workspaces;
   const [customer] = [...workspace.customers.values()].filter(({ email }) => email);
   if (!customer) throw new Error("The shop has no customers");
@@ -22,6 +40,13 @@ test("an agent writes to a customer first, and the screen closes", async () => {
   await fireEvent.changeText(screen.getByLabelText("To"), email);
   await fireEvent.press(await screen.findByText(email));
   await screen.findByRole("button", { name: `Remove ${firstName} ${lastName}` });
+  expectLinesAndSendInSight();
+  const copies = screen.getByLabelText("Cc");
+  await fireEvent(copies, "focus");
+  for (let count = 0; count < 9; count++)
+    await fireEvent.changeText(copies, `${count}@example.com,`);
+  await screen.findByRole("button", { name: /8@example.com/ });
+  expectLinesAndSendInSight();
 
   const html = '<p style="margin: 0px;">It is back</p>';
   await pageSays("focus");

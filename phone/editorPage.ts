@@ -11,8 +11,11 @@ export const pageSays = (type: string, data?: unknown, key?: string) =>
   });
 export const pageStarts = () => pageSays("dimensions-change", { height: 50, contentHeight: 47 });
 
+/** Its height. */
+export const KEYBOARD = 300;
+
 export const keyboard = (change: "Show" | "Hide") =>
   act(() => {
-    const event = { endCoordinates: { height: 300, screenY: 500 } };
+    const event = { endCoordinates: { height: KEYBOARD, screenY: 500 } };
     DeviceEventEmitter.emit(`keyboard${Platform.OS === "ios" ? "Will" : "Did"}${change}`, event);
   });
