@@ -73,7 +73,7 @@ export function replyDetails(conversation: OpenConversation, written: Written) {
     lastMessageId: messages[0] && String(messages[0]._id),
     sendEmailFrom,
     creatorEmail: mailAddress || record.creator?.email,
-    ...(mailAddress && { isToCustomer: mailAddress === record.creator?.email }),
+    isToCustomer: message.actualToEmails?.[0] === record.creator?.email,
     status: "pending",
     allowUnsend: Boolean(
       !isBots &&

@@ -12,10 +12,13 @@ const { sendConversationMessage: send } = await import("./sendConversationMessag
 const KEY = "tidewick/files/label.pdf";
 const photo = { uri: "data:text/plain,crack", name: "crack.jpg", type: "image/jpeg" };
 const mail = { type: "email", from: "sam@example.com" };
+const creator = { id: "sam", email: "sam@example.com" };
+const sms = { type: "twilio-sms", from: "+15550100", creator };
 
 interface Place {
   type: string;
   from?: string;
+  creator?: typeof creator;
 }
 
 /** A failed reply with files whose conversation has become part of another one, which is open. */
@@ -50,6 +53,7 @@ async function failedIn(left: Place, kept: Place, drop?: "answer") {
 test.each<[string, Place, Place]>([
   ["a chat in a mail", { type: "messenger" }, mail],
   ["a mail to another address", { ...mail, from: "old@example.com" }, mail],
+  ["a mail in text messages", { ...mail, from: "work@example.com", creator }, sms],
 ])("what has failed as %s comes back to the composer, with its files", async (_, left, kept) => {
   const { conversation, bubble, resend } = await failedIn(left, kept);
   expect(bubble()?.status).toBe("error");
@@ -81,8 +85,7 @@ test.each([
   ["the customer's address comes back when they have another one", "sam@example.com", 0],
   ["a typed address goes there", "work@example.com", 1],
 ])("a failed mail from an SMS to %s", async (_, to, count) => {
-  const creator = { id: "sam", email: "sam@example.com" };
-  const conversation = open({ type: "twilio-sms", from: "+15550100", creator });
+  const conversation = open(sms);
   const message = { currentConversationChannel: "email", actualToEmails: [to] };
   demo.commands.fault({ operation: "createMessage", status: 400 });
   await send(conversation, written("<p>Hi</p>", message));

@@ -49,14 +49,17 @@ function goesWhereItWasMeant(
   details: Reply["messageDetails"],
 ): boolean {
   const { conversationDetails: record } = get();
-  const { type, currentConversationChannel: channel, actualToEmails, isToCustomer } = details;
+  const { type, currentConversationChannel: channel, actualToEmails } = details;
   // A forward names its reader itself, and the others have none outside.
   if (type !== CONVERSATION_MESSAGE_TYPE_TEXT || !channel) return true;
   if (channel !== record.type && !channelLike(record, channel)) return false;
   if (!isMailChannel(channel) || !actualToEmails) return true;
   const [address] = actualToEmails;
-  // So does a mail where the record has no place for an address: only the customer's may be an old one.
-  if (!isMailAddressKept(record)) return !isToCustomer || address === record.creator?.email;
+  // Where the record has no place for an address, the service takes `creatorEmail`.
+  if (!isMailAddressKept(record)) {
+    const isOld = details.isToCustomer && address !== record.creator?.email;
+    return address === details.creatorEmail && !isOld;
+  }
   return address === (savedDrafts(getState())[id]?.emailTo ?? addressOf(record));
 }
 

@@ -12,7 +12,7 @@ interface Outgoing {
   isPending?: boolean;
   status?: string;
   isDirty?: boolean;
-  /** A mail names the customer's address itself. It must not go there when they have another one. */
+  /** To the customer's own address of that time, not to a typed one. */
   isToCustomer?: boolean;
 }
 
