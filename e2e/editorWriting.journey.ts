@@ -228,6 +228,18 @@ const PASTED: [what: string, html: string, ops: object[]][] = [
     [{ insert: "a\nb\nc\nd\n" }],
   ],
   [
+    "words in front of a block",
+    "<div><b>Hi Tom,</b>\n<div>it left.</div></div><ul><li><p>One</p>\n<ul><li>Two</li></ul></li></ul>",
+    [
+      { insert: "Hi Tom,", attributes: { bold: true } },
+      { insert: "\nit left.\nOne" },
+      { insert: "\n", attributes: { list: "bullet" } },
+      { insert: "Two" },
+      { insert: "\n", attributes: { list: "bullet", indent: 1 } },
+      { insert: "\n" },
+    ],
+  ],
+  [
     "the older form of a token",
     `<span data-at-name="property" contenteditable="false"><span class="vm-inserted-property" data-type="text"
       data-property-name="firstName" data-property-category="person"> %First Name% </span></span>`,
@@ -273,6 +285,12 @@ const ARRIVING: [what: string, pasted: string, html: string][] = [
     "<table><tr><th>Item</th><th>Price</th></tr><tr><td><p>Vase</p><p>blue</p></td><td>$12</td></tr></table>",
     `<table style="border-collapse: collapse;"><tbody><tr>${cell(1, "<strong>Item</strong>", RULED)}${cell(1, "<strong>Price</strong>", RULED)}</tr>
     <tr>${cell(2, "Vase<br>blue", RULED)}${cell(2, "$12", RULED)}</tr></tbody></table>`,
+  ],
+  [
+    "lists, links and blocks in a cell",
+    `<table><tr><td><div><ol><li><p>Open</p></li><li>Send<ul><li>today</li></ul></li></ol></div><p><a href="tel:1">Ann<br>Lee</a></p>
+    <pre>a\nb\n</pre><p>c</p></td></tr></table>`,
+    `${cell(1, '1. Open<br>2. Send<br>• today<br><a href="tel:1" target="_blank" spellcheck="false">Ann<br>Lee</a><br>a<br>b<br>c', RULED)}</tr>`,
   ],
   [
     "the depth and the numbers of a list",
@@ -423,12 +441,19 @@ test("a pasted cell keeps the blanks between its words, and takes no look from o
   expect(await call("getHtml")).not.toContain("onpointerover");
 });
 
+test("a table whose cells claim a million places does not stop the editor", async ({ page }) => {
+  const { call, paste } = await openEditor(page);
+  const row = "<tr><td colspan=1000 rowspan=65000>a</td></tr>";
+  await paste({ "text/html": `<table><tr><td colspan=2>a</td></tr>${row.repeat(300)}</table>` });
+  expect((await call("getHtml")).match(/(?:col|row)span="\d+"/g)).toEqual(['colspan="2"']);
+});
+
 test("an item that ends in a mention does not join the list below it", async ({ page }) => {
   const mention = "<b>Ask</b> ";
   const { call } = await openEditor(page, {
     initialHtml: `<ol><li>${mention}<ul><li>check stock</li></ul></li><li>write</li></ol>`,
   });
-  expect(await call("getText")).toBe("Ask \ncheck stock\nwrite\n");
+  expect(await call("getText")).toBe("Ask\ncheck stock\nwrite\n");
 });
 
 test("paragraphs that are put into a line part it", async ({ page }) => {

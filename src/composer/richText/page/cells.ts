@@ -103,7 +103,7 @@ function lookOf({ style, colSpan, rowSpan }: HTMLTableCellElement): string {
 }
 
 /** What begins a line to the engine. */
-const BLOCKS = `address, article, blockquote, canvas, dd, div, dl, dt, fieldset, figcaption, figure, footer,
+export const BLOCKS = `address, article, blockquote, canvas, dd, div, dl, dt, fieldset, figcaption, figure, footer,
   form, h1, h2, h3, h4, h5, h6, header, iframe, li, main, nav, ol, output, p, pre, section, table, td, tr,
   ul, video`;
 
@@ -125,12 +125,20 @@ function isAtEdge(text: Node, side: "previousSibling" | "nextSibling"): boolean 
   }
 }
 
-const isBlock = (node: Node) => node instanceof Element && node.matches(BLOCKS);
+export const isBlock = (node: Node) => node instanceof Element && node.matches(BLOCKS);
 
 function setInBold(heading: Element) {
   const bold = heading.ownerDocument.createElement("strong");
   bold.append(...heading.childNodes);
   heading.append(bold);
+}
+
+/** An item's marker, where its words begin. */
+function markItem(item: Element) {
+  const place = [...(item.parentElement?.children ?? [])].indexOf(item) + 1;
+  let line = item;
+  while (line.firstChild instanceof Element && isBlock(line.firstChild)) line = line.firstChild;
+  line.prepend(item.parentElement?.tagName === "OL" ? `${place}. ` : "• ");
 }
 
 /** The blocks of a cell become lines of its one text. */
@@ -139,23 +147,47 @@ function joinBlocks(cell: Element, page: Document) {
   const texts: Text[] = [];
   while (walker.nextNode()) texts.push(walker.currentNode as Text);
   for (const text of texts) {
+    if (text.parentElement?.closest("pre")) {
+      const lines = text.data.split("\n").flatMap((line) => [newLine(page), line]);
+      text.replaceWith(...lines.slice(1).filter(Boolean));
+      continue;
+    }
     // What only lays out the source.
     if (isAtEdge(text, "previousSibling")) text.data = text.data.replace(/^[ \t\r\n]+/, "");
     if (isAtEdge(text, "nextSibling")) text.data = text.data.replace(/[ \t\r\n]+$/, "");
     if (!text.data) text.remove();
   }
 
+  for (const item of cell.querySelectorAll("li")) markItem(item);
+  /** Several blocks may end at one. */
+  const ends = new Set<Node>();
   for (const block of cell.querySelectorAll(BLOCKS)) {
     // Only holds an empty line open.
     if (block.lastChild?.nodeName === "BR") block.lastChild.remove();
-    if (block.tagName === "LI") block.prepend("• ");
     if (/^H\d$/.test(block.tagName)) setInBold(block);
     if (block.previousSibling && block.previousSibling.nodeName !== "BR")
       block.before(newLine(page));
-    if (block.nextSibling) block.after(newLine(page));
+    if (block.nextSibling && !ends.has(block.nextSibling)) {
+      const end = newLine(page);
+      ends.add(end);
+      block.after(end);
+    }
     block.replaceWith(...block.childNodes);
   }
   for (const line of cell.querySelectorAll("br")) line.className = LineBreak.className;
+}
+
+/** More places than anybody fills, in all cells of a text: a browser would lay them out for minutes. */
+const MOST_PLACES = 20_000;
+
+function limitSpans(cells: Iterable<HTMLTableCellElement>) {
+  let places = 0;
+  for (const cell of cells) {
+    cell.rowSpan = Math.min(cell.rowSpan, cell.closest("table")?.rows.length ?? 1);
+    const more = cell.colSpan * cell.rowSpan - 1;
+    if (places + more > MOST_PLACES) Object.assign(cell, { colSpan: 1, rowSpan: 1 });
+    else places += more;
+  }
 }
 
 /** Prepares the tables of pasted HTML for the engine, which would make a cell of every line. */
@@ -165,6 +197,7 @@ export function keepCells(page: Document) {
   // Of a table it says where that stands, and not its text.
   for (const table of page.querySelectorAll("table[align]")) table.removeAttribute("align");
   for (const cell of page.querySelectorAll<HTMLTableCellElement>("td, th")) settleLook(cell);
+  limitSpans(page.querySelectorAll("td, th"));
   for (const table of page.querySelectorAll("table"))
     if (!table.parentElement?.closest("table")) moveTablesOut(table);
   for (const cell of page.querySelectorAll<HTMLTableCellElement>("td, th")) {

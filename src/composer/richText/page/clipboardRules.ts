@@ -6,7 +6,9 @@ import { Delta } from "./engine";
 type Rule<Pasted extends Node> = (node: Pasted, converted: Change) => Change;
 
 const isText = ({ insert }: Op) => typeof insert === "string";
-const isToken = ({ insert }: Op) => typeof insert === "object" && "property" in insert;
+/** A token, or the end of a line in a cell. */
+const isInText = ({ insert }: Op) =>
+  typeof insert === "object" && ("property" in insert || "line" in insert);
 
 /** A token inside stays one: as text it would reach the customer with its percent signs. */
 const plainLink: Rule<Element> = (node, converted) => {
@@ -14,7 +16,7 @@ const plainLink: Rule<Element> = (node, converted) => {
   const link = { href: node.getAttribute("href") };
   const linked = new Delta();
   for (const op of converted.ops) {
-    if (op.insert && (isText(op) || isToken(op))) linked.insert(op.insert, { link });
+    if (op.insert && (isText(op) || isInText(op))) linked.insert(op.insert, { link });
   }
   return linked;
 };

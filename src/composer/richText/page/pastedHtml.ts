@@ -1,4 +1,4 @@
-import { keepCells } from "./cells";
+import { BLOCKS, isBlock, keepCells } from "./cells";
 import { nameRows } from "./tables";
 
 /** Prepares pasted HTML for the engine, which misreads some of it. */
@@ -26,10 +26,17 @@ export function tidyPasted(pasted: Document) {
     "[class*=ql-size-], [class*=ql-font-]",
   ))
     Object.assign(element.style, { fontSize: "", fontFamily: "" });
-  // A token, a mention or a lone blank would take the first line of the list below into its own.
-  for (const list of pasted.querySelectorAll("li > ul, li > ol"))
-    if (list.previousSibling && list.previousSibling.nodeName !== "BR")
+  // What only lays out the source would hide from the engine that a block begins behind it.
+  for (const block of pasted.querySelectorAll(BLOCKS)) {
+    const gap = block.previousSibling;
+    if (gap instanceof Text && /^[ \t\r\n]*$/.test(gap.data)) gap.remove();
+  }
+  // A token or a mention would take the first line of the list below into its own.
+  for (const list of pasted.querySelectorAll("li > ul, li > ol")) {
+    const before = list.previousSibling;
+    if (before && before.nodeName !== "BR" && !isBlock(before))
       list.before(pasted.createElement("br"));
+  }
   keepCells(pasted);
   nameRows(pasted);
 }
