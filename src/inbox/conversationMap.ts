@@ -31,6 +31,8 @@ export interface ConversationMap {
   updateFromLists: UpdateConversations;
   /** A page of a list, with what `update` has changed in the last seconds. */
   latest: (page: ConversationRecord[]) => InboxConversation[];
+  /** Whether `update` has brought a conversation into a list in the last seconds, which may not have it yet. */
+  isNewTo: (isListed: (conversation: ConversationRecord) => boolean, id: string) => boolean;
   /** Tells once a frame, however many changes there were, which conversations they were about. */
   subscribe(listener: (changed: ReadonlySet<string>) => void): () => void;
 }
@@ -113,6 +115,8 @@ export function createConversationMap(): ConversationMap {
     updateFromLists: (change) => edit(change, () => {}),
     latest: (page) =>
       page.flatMap((listed) => (recent.get(listed.id) ?? []).reduce(withChange, listed) ?? []),
+    isNewTo: (isListed, id) =>
+      (recent.get(id) ?? []).some(({ before }) => !before || !isListed(before)),
     subscribe(listener) {
       listeners.add(listener);
       return () => {

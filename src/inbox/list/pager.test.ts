@@ -103,7 +103,7 @@ test("a list that is gone takes nothing and asks for nothing", async () => {
 
 test("a page leaves newer knowledge and other statuses alone", async () => {
   const { map, pager, answer } = list();
-  map.update((conversations) => {
+  map.updateFromLists((conversations) => {
     for (const record of records(2, 20, "CLOSED")) conversations[record.id] = record;
     for (const record of records(1, 30)) conversations[record.id] = record;
   });
@@ -196,6 +196,30 @@ test("what has just been answered and assigned stays so where the service's list
   await answer(3, late("mia"));
   await again;
   expect(rows()[1]).toBe("Hello?,HIGH,mia");
+});
+
+test("what has just come into a list stays there where the service's lists lag behind", async () => {
+  const { map, pager, answer, ids } = list();
+  const filters = [{ property: "assignee", values: ["ann"] }];
+  map.updateFromLists((conversations) => {
+    for (const record of records(3)) conversations[record.id] = { ...record, assignee: "ann" };
+  });
+  map.update((conversations) => {
+    conversations.started = { id: "started", status: "OPEN", assignee: "ann" };
+    conversations.c0 = { id: "c0", status: "OPEN", assignee: "ben" };
+    conversations.c1 = { id: "c1", status: "OPEN", assignee: "ann", priority: "HIGH" };
+  });
+  map.update(({ c0 }) => {
+    if (c0) c0.assignee = "ann";
+  });
+  pager.open({ ...OPEN, filters });
+  await answer(0, []);
+  await settled();
+  expect(ids().sort()).toEqual(["c0", "started"]);
+  const refreshing = pager.refresh(2);
+  await answer(1, []);
+  await refreshing;
+  expect(ids().sort()).toEqual(["c0", "started"]);
 });
 
 test("what a lagging list still has takes nothing out of the right one", async () => {
@@ -300,11 +324,11 @@ test("a refresh leaves what it brings and what has come since it was asked for",
   await expect(refused).rejects.toThrow();
   expect(ids()).toHaveLength(4);
 
-  // Colleagues have closed them all.
+  // Colleagues have closed them all, and the list may not know the new one yet.
   const empty = pager.refresh(4);
   await answer(3, []);
   await empty;
-  expect(ids()).toEqual([]);
+  expect(ids()).toEqual(["new"]);
 });
 
 test("a refresh that fails halfway shows what has come, and keeps the rows behind it", async () => {

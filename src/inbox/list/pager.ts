@@ -125,7 +125,7 @@ export function createPager(map: ConversationMap, show: (paging: Paging) => void
       scope = next;
       end = undefined;
       place = startOfList();
-      if (next) flushConversationsForStatus(map, next.status);
+      if (next) flushConversationsForStatus(map, next);
       const page = next && takeFirstPage(queryOf(next, 0, PAGE_SIZE));
       if (page) {
         advance(place, 0, page);
@@ -161,7 +161,7 @@ export function createPager(map: ConversationMap, show: (paging: Paging) => void
           // The rows behind those that have come stay as they are.
           const known = Object.entries(before).filter(([id]) => records.has(id));
           if (asked === scope && isNewest())
-            replaceConversations(map, Object.fromEntries(known), [...records.values()]);
+            replaceConversations(map, Object.fromEntries(known), [...records.values()], asked);
           throw failure;
         });
         if (!reading) return;
@@ -172,7 +172,7 @@ export function createPager(map: ConversationMap, show: (paging: Paging) => void
         isOver = reading.isShort || records.size >= wanted || records.size === size;
       }
       end = undefined;
-      replaceConversations(map, before, [...records.values()]);
+      replaceConversations(map, before, [...records.values()], asked);
       place = next;
       tell({ ...paging, hasFailed: false });
     },
@@ -222,11 +222,14 @@ function replaceConversations(
   map: ConversationMap,
   before: Conversations,
   page: ConversationRecord[],
+  scope: Scope,
 ): void {
+  const isListed = placeIn(scope);
   const now = { ...map.get() };
   const records = map.latest(page).map((record) => keepUnchanged(before[record.id], record));
   map.updateFromLists((conversations) => {
-    for (const id in before) if (now[id] === before[id]) delete conversations[id];
+    for (const id in before)
+      if (now[id] === before[id] && !map.isNewTo(isListed, id)) delete conversations[id];
     for (const record of records) {
       const { id } = record;
       if (now[id] === before[id]) conversations[id] = record;
@@ -235,8 +238,11 @@ function replaceConversations(
   });
 }
 
-function flushConversationsForStatus(map: ConversationMap, status: string): void {
-  const old = Object.values(map.get()).filter((conversation) => conversation.status === status);
+function flushConversationsForStatus(map: ConversationMap, scope: Scope): void {
+  const isListed = placeIn(scope);
+  const old = Object.values(map.get()).filter(
+    ({ id, status }) => status === scope.status && !map.isNewTo(isListed, id),
+  );
   map.updateFromLists((conversations) => {
     for (const { id } of old) delete conversations[id];
   });
