@@ -105,7 +105,7 @@ test("another choice begins at its top, and loads no more than that", async ({ p
   const mails = openConversations(app).filter(({ type }) => type === "email");
   // The numbers are asked for when the rows are there.
   await expect(button(page, `All (${mails.length})`)).toBeVisible();
-  await expect(row(page, mails[0]?.subject ?? "")).toBeInViewport();
+  await expect(row(page, mails[0]?.subject ?? "")).toBeInViewport({ ratio: 1 });
   expect(pages(app).map(({ count }) => count)).toEqual([0]);
 });
 

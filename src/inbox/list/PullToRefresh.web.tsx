@@ -23,6 +23,9 @@ const ROOM = 56;
 const LEAVE_SCROLLING_TO_THE_BROWSER =
   ".pull-to-refresh [style*=touch-action] { touch-action: pan-y !important }";
 
+/** The list holds its place itself; the browser would hold on to a line of text in a row that is reused. */
+const LEAVE_THE_PLACE_TO_THE_LIST = ".pull-to-refresh * { overflow-anchor: none }";
+
 interface Point {
   x: number;
   y: number;
@@ -69,7 +72,7 @@ export function PullToRefresh({ refreshing, onRefresh, children }: PullToRefresh
       onTouchEnd={onTouchEnd}
       onTouchCancel={onTouchEnd}
     >
-      <style>{LEAVE_SCROLLING_TO_THE_BROWSER}</style>
+      <style>{LEAVE_SCROLLING_TO_THE_BROWSER + LEAVE_THE_PLACE_TO_THE_LIST}</style>
       {down > 0 && (
         <div style={{ ...styles.indicator, opacity: down / ROOM }}>
           <Spinner />
