@@ -114,12 +114,12 @@ test("a merge that nobody has heard of is told from the customer's next conversa
   demo.commands.network({ up: false });
   merging(kept.id, left.id);
   const { creatorId, cookieId, creator } = kept.get().conversationDetails;
-  const next = open({ creatorId, cookieId, creator });
+  const next = Array.from({ length: 5 }, () => open({ creatorId, cookieId, creator }));
   Object.assign(workspace.conversations.get(kept.id) ?? {}, { status: "CLOSED" });
   demo.commands.network({ up: true });
   await store.dispatch(askAfterUnsent());
   await vi.waitFor(() => expect(successor(left.id)).toBeDefined());
-  expect([textsIn(kept), textsIn(next)]).toEqual([["Begun"], []]);
+  expect([textsIn(kept), next.flatMap(textsIn)]).toEqual([["Begun"], []]);
 });
 
 test("where the customer has no other conversation, the texts stay until the agent has them", async () => {

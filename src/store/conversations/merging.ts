@@ -90,14 +90,16 @@ const HISTORIES_READ = 5;
 async function findSuccessor(from: string, customer?: Customer): Promise<string | undefined> {
   if (!customer?.id) return undefined;
   let latest: string | undefined;
+  const seen = new Set([from]);
   for (const status of [STATUS_TYPE_OPEN_VALUE, "ALL"]) {
     const page = await fetchConversationsOf(customer, 0, undefined, status);
     const others = (page?.conversation ?? [])
-      .filter(({ id }) => id !== from)
+      .filter(({ id }) => !seen.has(id))
       .sort((one, other) => Number(other.updatedAt) - Number(one.updatedAt));
     latest ??= others[0]?.id;
-    if (!customer.hasWrittenAt) continue;
+    if (latest && !customer.hasWrittenAt) return latest;
     for (const { id } of others.slice(0, HISTORIES_READ)) {
+      seen.add(id);
       const history = await Message.getMessages({ conversationId: id });
       if (history.some(({ createdAt }) => Number(createdAt) === customer.hasWrittenAt)) return id;
     }
