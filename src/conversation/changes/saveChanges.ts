@@ -112,17 +112,19 @@ export async function saveStatus(
 }
 
 /**
- * What a customer writes before the answer to a change is here opens the conversation again, and the late
- * news of the change would take it out of everybody's inbox.
+ * A customer who writes before the answer to a change is here opens the conversation again, as a colleague
+ * may, and the late news of the change would take it out of everybody's inbox.
  */
 async function isReopenedDuring(id: string, save: () => Promise<unknown>): Promise<boolean> {
-  let hasCustomerWritten = false;
+  let mayBeOpen = false;
   const stopHearing = hearEvents(({ eventType, eventData }) => {
-    if (eventType !== "conversation_new_message_added" || eventData.conversationId !== id) return;
-    hasCustomerWritten ||= eventData.senderType === MESSAGE_FROM_CUSTOMER;
+    if (eventType === "conversation_new_message_added" && eventData.conversationId === id)
+      mayBeOpen ||= eventData.senderType === MESSAGE_FROM_CUSTOMER;
+    if (eventType === "conversation_status_updated" && eventData.id === id)
+      mayBeOpen ||= eventData.status === STATUS_TYPE_OPEN_VALUE;
   });
   await save().finally(stopHearing);
-  if (!hasCustomerWritten) return false;
+  if (!mayBeOpen) return false;
   const latest = await Conversation.getConversationById(id).catch(() => null);
   return latest?.status === STATUS_TYPE_OPEN_VALUE;
 }

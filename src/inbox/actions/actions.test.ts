@@ -9,6 +9,7 @@ const { store } = await signInToDemo();
 const { init } = await import("@/store/startup/startup");
 const { toggleConversationSelection } = await import("@/store/screens/conversationListSlice");
 const { connectLiveEvents } = await import("@/store/live/connection");
+const { hearEvents } = await import("@/store/live/liveEvents");
 const { getConversationTags } = await import("@/store/tags/tagsSlice");
 const { shownToasts } = await import("@/foundation/toasts");
 const { createConversationMap } = await import("../conversationMap");
@@ -86,22 +87,30 @@ test("a second press closes nothing twice, and colleagues hear of it", async () 
   );
 });
 
+const customerWrites = () =>
+  demo.commands.customerWrites({ conversationId: first, text: "One more thing" });
+const colleagueReopens = () =>
+  demo.commands.colleagueChanges({ conversationId: first, status: "OPEN" });
+
 test.each([
-  ["close", "OPEN", []],
-  ["reopening", "CLOSED", [{ body: { id: first, status: "OPEN" } }]],
-])("a customer who writes during a %s is in everybody's inbox", async (_, status, announced) => {
+  ["customer writes", "close", "OPEN", customerWrites, []],
+  ["colleague reopens", "close", "OPEN", colleagueReopens, []],
+  [
+    ...(["customer writes", "reopening", "CLOSED", customerWrites] as const),
+    [{ body: { id: first, status: "OPEN" } }],
+  ],
+])("what a %s during a %s is in everybody's inbox", async (_, __, status, reopen, announced) => {
   set(first, { status });
   await vi.waitFor(() => expect(demo.commands.listeners()).toBeGreaterThan(0));
   const { promise: until, resolve: goOn } = Promise.withResolvers<void>();
   demo.commands.fault({ operation: "updateConversationStatus", until });
   const closing = actions.setConversationStatus(row(first));
   await vi.waitFor(() => expect(sent("updateConversationStatus")).toHaveLength(1));
-  demo.commands.customerWrites({ conversationId: first, text: "One more thing" });
-  const { eventData } = await vi.waitUntil(() => {
-    const { webhookEvent } = store.getState();
-    return webhookEvent.eventType === "VIEWS_COUNT_CHANGED" && webhookEvent;
-  });
-  expect(eventData).toBeDefined();
+  const heard: string[] = [];
+  const stopHearing = hearEvents(({ eventType }) => heard.push(eventType));
+  reopen();
+  await vi.waitFor(() => expect(heard).toContain("VIEWS_COUNT_CHANGED"));
+  stopHearing();
   goOn();
   await closing;
   expect(row(first).status).toBe("OPEN");
