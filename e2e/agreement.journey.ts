@@ -169,7 +169,11 @@ test("rows and numbers agree with the service, whatever happens", async ({
     log.push(`${name} ${JSON.stringify(result ?? "")}`.slice(0, 200));
   };
 
-  const firstRow = () => rowsOf(ann).first();
+  // The list reuses its rows: the first in the page may be one below the screen.
+  const firstRow = () =>
+    rowsOf(ann)
+      .filter({ hasText: listed(app, ann).map(markOf)[0] })
+      .first();
   const byHand: Record<string, () => Promise<unknown>> = {
     async closes() {
       const box = await firstRow().boundingBox();
