@@ -439,6 +439,8 @@ test("a pasted cell keeps the blanks between its words, and takes no look from o
   });
   expect(await call("getText")).toContain("Phone: 030");
   expect(await call("getHtml")).not.toContain("onpointerover");
+  await call("formatText", 0, 11, { list: "bullet" });
+  expect(await call("getHtml")).toMatch(/^<ul[^>]*><li data-list="bullet"><strong>Phone: /);
 });
 
 test("a table whose cells claim a million places does not stop the editor", async ({ page }) => {

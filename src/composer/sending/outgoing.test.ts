@@ -29,6 +29,7 @@ test.each([
   [line("order 1042") + EMPTY + line("3 items"), "order 1042 3 items"],
   [`<ul><li>one</li><li><b>tw</b>o</li></ul>${line("a<br>b")}`, "one two a b"],
   [line("a &nbsp;b &amp; c"), "a  b &amp; c"],
+  ["<ol><li>Open<ol><li>Orders</li></ol></li></ol>", "Open Orders"],
 ])("the plain text of %s keeps its lines apart", (html, plainText) => {
   expect(outgoingMessages(html, fields(), "email")[0]?.message).toMatchObject({ plainText });
 });

@@ -8,7 +8,8 @@ const TRAILING_LINES = new RegExp(`(?:${EMPTY_LINE})+$`, "i");
 export const withoutOuterEmptyLines = (html: string) =>
   html.replace(LEADING_LINES, "").replace(TRAILING_LINES, "");
 
-const LINE_END = /<br\b[^<>]*>|<\/(?:p|div|li|tr|td|th|h[1-6]|blockquote|pre)>/i;
+/** An item ends its own line where the list within it begins. */
+const LINE_END = /<(?:br|[ou]l)\b[^<>]*>|<\/(?:p|div|li|tr|td|th|h[1-6]|blockquote|pre)>/i;
 
 /** The text with a blank between its lines. Entities stay as written, but for blanks. */
 export function inOneLine(html: string): string {

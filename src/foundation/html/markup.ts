@@ -37,6 +37,9 @@ function endOfTag(html: string, start: number): number {
 const isTag = (markup: string, isEnd: boolean, name: string) =>
   (markup.endsWith(">") && (isEnd || !name || isElementName(name))) || /=\s*["']/.test(markup);
 
+/** Each spelling is looked for by itself, and "progress" alone has 256. */
+const TYPED = /^.(?:[a-z]*|[A-Z]*)$/;
+
 /** Tells whether an end tag follows. The next of each name is looked for once, until it is behind. */
 function endTagsOf(html: string) {
   const places = new Map<string, number>();
@@ -76,7 +79,8 @@ export function* markupPieces(html: string): Generator<Piece> {
       const markup = html.slice(start, end);
       if (!isTag(markup, isEnd, name)) continue;
       // "Use <link> here", "the <title> is wrong".
-      if (markup === `<${written}>` && isWord(name) && !hasEndTag(written, end)) continue;
+      const isBare = markup === `<${written}>` && isWord(name) && TYPED.test(written);
+      if (isBare && !hasEndTag(written, end)) continue;
       if (!isEnd && (name === "script" || name === "style"))
         end = after(CODE_ENDS[name], html, end);
     }

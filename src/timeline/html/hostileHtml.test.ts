@@ -47,3 +47,15 @@ test("long numbers in styles take about as long as long words", () => {
     timeOf(many(`<p style="margin:${many(sign, 780)}x">a</p>`, 3 * LENGTH));
   expect(timeWith("1")).toBeLessThan(4 * timeWith("a"));
 });
+
+test("names in every spelling take about as long as in one", () => {
+  const spellingsOf = (word: string) =>
+    [...word].reduce(
+      (starts, letter) => starts.flatMap((start) => [start + letter, start + letter.toUpperCase()]),
+      [""],
+    );
+  const names = ["template", "progress", "address", "details", "summary"].flatMap(spellingsOf);
+  const tags = names.map((name) => `<${name}>`).join("");
+  const timeWith = (start: string) => timeOf(start + many("</", 3 * LENGTH));
+  expect(timeWith(tags)).toBeLessThan(4 * timeWith(tags.toLowerCase()));
+});

@@ -39,7 +39,7 @@ export function arrivingCopy(block: Element): Element {
   for (const list of copy.querySelectorAll("ol")) list.replaceWith(...nestedLists(list));
   for (const [place, row] of copy.querySelectorAll("tr").entries())
     for (const cell of row.cells) cell.setAttribute("data-row", `${place + 1}`);
-  for (const cell of copy.querySelectorAll("td")) cell.removeAttribute("data-cell");
+  for (const line of copy.querySelectorAll("[data-cell]")) line.removeAttribute("data-cell");
   for (const lineBreak of copy.querySelectorAll("br")) lineBreak.removeAttribute("class");
   return copy;
 }
