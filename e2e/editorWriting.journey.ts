@@ -478,6 +478,15 @@ test("a picture travels once, whatever is typed beside it", async ({ page }) => 
   expect(told.find(({ type }) => type === "html-change")).toBeTruthy();
   expect(JSON.stringify(told).length).toBeLessThan(20_000);
   expect(await desk.call("getHtml")).toBe(html.replace("</p>", "lovely</p>"));
+
+  // The browser itself puts in what is dragged, and keeps the order of its attributes.
+  await desk.box.evaluate(
+    (_, dragged) => {
+      document.execCommand("insertHTML", false, dragged);
+    },
+    picture.replace("<img", '<img alt="x"'),
+  );
+  expect((await desk.call("getHtml")).match(/src="data:/g)).toHaveLength(2);
 });
 
 test("no command makes a link of a script", async ({ page }) => {

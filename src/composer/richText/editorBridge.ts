@@ -28,7 +28,7 @@ export interface EditorControls extends EditorOperations {
 const REPLIES = new Set(Object.values(commands).map(({ reply }) => reply));
 
 /** In a text, "<" and quotes would be written as references. */
-const PICTURES = new RegExp(`(<img src=")${PICTURE}(\\d+)(?=")`, "g");
+const PICTURES = new RegExp(`(<img (?:[\\w-]+="[^"]*" )*src=")${PICTURE}(\\d+)(?=")`, "g");
 
 const getKey = () => `${new Date().getUTCMilliseconds()}${Math.random()}`;
 
