@@ -288,9 +288,9 @@ const ARRIVING: [what: string, pasted: string, html: string][] = [
   ],
   [
     "lists, links and blocks in a cell",
-    `<table><tr><td><div><ol><li><p>Open</p></li><li>Send<ul><li>today</li></ul></li></ol></div><p><a href="tel:1">Ann<br>Lee</a></p>
+    `<table><tr><td><div><ol start=3><li><p>Open</p></li><li>Send<ul><li>today</li></ul></li></ol></div><p><a href="tel:1">Ann<br>Lee</a></p>
     <pre>a\nb\n</pre><p>c</p></td></tr></table>`,
-    `${cell(1, '1. Open<br>2. Send<br>• today<br><a href="tel:1" target="_blank" spellcheck="false">Ann<br>Lee</a><br>a<br>b<br>c', RULED)}</tr>`,
+    `${cell(1, '3. Open<br>4. Send<br>• today<br><a href="tel:1" target="_blank" spellcheck="false">Ann<br>Lee</a><br>a<br>b<br>c', RULED)}</tr>`,
   ],
   [
     "the depth and the numbers of a list",

@@ -135,10 +135,11 @@ function setInBold(heading: Element) {
 
 /** An item's marker, where its words begin. */
 function markItem(item: Element) {
-  const place = [...(item.parentElement?.children ?? [])].indexOf(item) + 1;
+  const list = item.parentElement;
+  const place = [...(list?.children ?? [])].indexOf(item);
   let line = item;
   while (line.firstChild instanceof Element && isBlock(line.firstChild)) line = line.firstChild;
-  line.prepend(item.parentElement?.tagName === "OL" ? `${place}. ` : "• ");
+  line.prepend(list instanceof HTMLOListElement ? `${list.start + place}. ` : "• ");
 }
 
 /** The blocks of a cell become lines of its one text. */
