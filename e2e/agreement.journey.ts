@@ -178,7 +178,10 @@ test("rows and numbers agree with the service, whatever happens", async ({
     async closes() {
       const box = await firstRow().boundingBox();
       if (!box) return;
-      const [x, y] = [box.x + box.width - 60, box.y + box.height / 2];
+      const position = { x: box.width - 60, y: box.height / 2 };
+      // What lies under the tap that has closed the menu of views hears nothing for a moment.
+      await firstRow().click({ trial: true, position });
+      const [x, y] = [box.x + position.x, box.y + position.y];
       await drag(ann.page, { x, y }, { x: x - 240, y });
       await button(ann.page, /^(Close|Reopen)$/)
         .first()
