@@ -229,7 +229,7 @@ const PASTED: [what: string, html: string, ops: object[]][] = [
   ],
   [
     "words in front of a block",
-    "<div><b>Hi Tom,</b>\n<div>it left.</div></div><ul><li><p>One</p>\n<ul><li>Two</li></ul></li></ul>",
+    "<div><b>Hi Tom,</b>\n<!-- body -->\n<div>it left.</div></div><ul><li><p>One</p>\n<ul><li>Two</li></ul></li></ul>",
     [
       { insert: "Hi Tom,", attributes: { bold: true } },
       { insert: "\nit left.\nOne" },
@@ -369,7 +369,7 @@ test("a table within a signature's cell keeps its rows and columns", async ({ pa
   const { call, box } = await openEditor(page, {
     editorOptions: {},
     initialHtml: `<table cellpadding="0"><tr><td><table cellpadding="0">
-      <tr><td>Logo</td><td style="padding-left: 9px"><h2>Ann</h2><div><table>
+      <tr><td>Logo</td><td style="padding-left: 9px"><b>Ann</b> <i>Lee</i><div><table>
         <tr><td>Phone</td><td>030</td></tr><tr><td>Mail</td><td>a@b.test</td></tr>
       </table></div></td></tr></table></td></tr><tr><td>Tidewick</td></tr></table>`,
   });
@@ -388,7 +388,7 @@ test("a table within a signature's cell keeps its rows and columns", async ({ pa
   );
   expect(cells).toEqual([
     [0, 0, 1, 3, "Logo"],
-    [0, 1, 2, 1, "Ann"],
+    [0, 1, 2, 1, "Ann Lee"],
     [1, 0, 1, 1, "Phone"],
     [1, 1, 1, 1, "030"],
     [2, 0, 1, 1, "Mail"],

@@ -30,7 +30,8 @@ function tableIn(cell: HTMLTableCellElement): HTMLTableElement {
   const whole = cell.ownerDocument.createElement("table");
   let part: HTMLTableCellElement | undefined;
   for (const node of [...cell.childNodes]) {
-    if (node instanceof Text && !node.data.trim()) continue;
+    const isBlank = node instanceof Text && !node.data.trim();
+    if (isBlank && (!part || isTable(part.lastChild))) continue;
     if (!part || isTable(node) || isTable(part.lastChild)) {
       part = cell.cloneNode() as HTMLTableCellElement;
       Object.assign(part, { colSpan: 1, rowSpan: 1 });

@@ -3,6 +3,10 @@ import { nameRows } from "./tables";
 
 /** Prepares pasted HTML for the engine, which misreads some of it. */
 export function tidyPasted(pasted: Document) {
+  // Between two elements, a comment counts as words.
+  const comments = pasted.createNodeIterator(pasted, NodeFilter.SHOW_COMMENT);
+  for (let one = comments.nextNode(); one; one = comments.nextNode()) (one as Comment).remove();
+  pasted.normalize();
   // A script would be pasted as text, and a frame as a living page.
   const unseen = "script, noscript, title, iframe, object, svg";
   for (const element of pasted.querySelectorAll(unseen)) element.remove();
