@@ -56,6 +56,15 @@ test("a shop's mail is read in its bubble and as it was sent", async ({ page }) 
   await expect(page.getByTitle("Full message")).toBeHidden();
 });
 
+test("a mail that was sent as text keeps its lines and its addresses", async ({ page, app }) => {
+  await open(page, SHOP_MAIL);
+  const text = "From: Tom <tom@example.test>\nSubject: my vase";
+  app.demo.commands.customerWrites({ conversationId: `conversation-${SHOP_MAIL}`, text });
+  await showMore(page, "my vase");
+  await expect(fullMail(page).getByRole("link")).toHaveText("tom@example.test");
+  expect(await fullMail(page).locator("body").innerText()).toBe(text);
+});
+
 test("half a megabyte of mail begins in its bubble and ends in its stored file", async ({
   page,
   app,
