@@ -188,6 +188,11 @@ test("where the customer has no other conversation, what was written can be copi
   app,
 }) => {
   const { records } = await openProfile(page, app, []);
+  app.demo.commands.fault({ operation: "createMessage", status: 400 });
+  await editor(page).click();
+  await attach(page, "label.txt");
+  await button(page, "Send").click();
+  await expect(failed(page)).toBeVisible();
   await editor(page).click();
   await page.keyboard.type("Let me look");
   await attach(page, "crack.txt");
@@ -199,7 +204,7 @@ test("where the customer has no other conversation, what was written can be copi
   // The page waits for an answer to it.
   void page.goto("/");
   expect((await alert).message()).toMatch(
-    /^Your conversation with Nell is gone.*Let me look\n\nFiles cannot be copied .*: crack.txt$/s,
+    /^Your conversation with Nell is gone.*Let me look\n\nFiles cannot be copied .*: crack.txt, label.txt$/s,
   );
   await (await alert).accept();
   await expect.poll(() => page.evaluate(() => navigator.clipboard.readText())).toBe("Let me look");

@@ -15,6 +15,7 @@ import { type Unsent, unsentByConversation } from "@/store/editor/unsent";
 import type { AppStore, RootState, StoreApi } from "@/store/store";
 import { screensOf } from "../openConversation";
 import { createDrafts } from "../reply/useCreateDrafts";
+import { wordsOf } from "../sending/messageDetails";
 import { showUnsent } from "./history";
 
 const TOLD_FOR_MS = 8000;
@@ -109,9 +110,7 @@ function tellOfLost({ dispatch, getState }: StoreApi, id: string, unsent?: Unsen
 function leftIn({ drafts, messages }: Unsent) {
   const texts = [
     ...drafts.map(([, { htmlValue }]) => htmlValue),
-    ...messages.map(({ messageDetails }) =>
-      "text" in messageDetails ? messageDetails.text : messageDetails.mediaValue,
-    ),
+    ...messages.map(({ messageDetails }) => wordsOf(messageDetails)),
   ].map((html = "") => getTextInLines(html));
   const stored = [
     ...drafts.flatMap(([, { existingAttachmentURL }]) => existingAttachmentURL),

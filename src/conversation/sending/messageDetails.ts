@@ -37,7 +37,7 @@ export interface Written extends Partial<ComposerSendOptions> {
 const FILES_ONLY = "Attachment";
 
 /** What the agent has written of it. */
-export const wordsOf = ({ mediaValue }: { mediaValue?: string }) =>
+export const wordsOf = ({ text, mediaValue = text }: { text?: string; mediaValue?: string }) =>
   mediaValue === FILES_ONLY ? "" : mediaValue;
 
 /** The record of a reply or of a bot message. */
