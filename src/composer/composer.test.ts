@@ -341,6 +341,14 @@ test("a forward that comes back without an address does not go to the last one's
   expect(desk.composer.get().forwardToEmail).toBe("");
 });
 
+test("a note that names no copies leaves those of the next reply", () => {
+  const desk = ready(undefined, copies("a@b.test"));
+  const note = { text: "Look", activeInputTab: "note" as const, activeChildTab: "note" };
+  insertHtmlInEditor({ ...note, conversationId: desk.id }, store.dispatch);
+  desk.composer.host.resetPrivateNote();
+  expect(desk.composer.get().cc).toEqual(["a@b.test"]);
+});
+
 test("a chat's text goes on as a mail to all who get one, and not as the forward that was chosen", () => {
   const record = open({ type: "email" }).get().conversationDetails;
   const desk = ready(record, { ...copies("a@b.test"), currentChannel: "forward_conversation" });

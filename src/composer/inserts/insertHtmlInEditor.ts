@@ -108,8 +108,8 @@ function addresseesOf(message: WrittenMessage): Addressees | undefined {
   const isNote = activeInputTab === "note";
   return {
     channel: isNote ? undefined : channel,
-    // No chat has copies, and it may go on as a mail that has.
-    ...((isNote || isMailChannel(channel)) && {
+    // No chat has copies, nor has every note, and what follows may be a mail that has.
+    ...(((isNote && ccEmails) || isMailChannel(channel)) && {
       ccEmails: ccEmails ?? [],
       bccEmails: bccEmails ?? [],
     }),
