@@ -55,8 +55,8 @@ const plainTable: Rule<Element> = (_node, { ops }) => {
   const areParted = looks.some(({ style }) => /border|padding|width/.test(style));
   const plain = new Delta();
   for (const [place, { insert = "", attributes }] of ops.entries()) {
-    const { style, ...spans } = looks[place];
-    const own = String(style).replace(/background[^;]*; ?/g, "");
+    const { style = "", ...spans } = looks[place];
+    const own = style.replace(/background[^;]*; ?/g, "");
     const cell = { style: areParted ? own : `${RULED} ${own}`.trim(), ...spans };
     plain.insert(insert, { ...attributes, cell: JSON.stringify(cell) });
   }
