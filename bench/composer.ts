@@ -84,7 +84,7 @@ export async function measure(report: Report) {
   report({
     what: "A key press in a conversation, over the editor alone",
     measured: withScreen / without,
-    atMost: 1.5,
+    worst: 1.39,
     from: `${number(withScreen, 1)} and ${number(without, 1)} ms`,
   });
 }

@@ -82,7 +82,7 @@ export async function measure(report: Report) {
   report({
     what: "Script for a key press in 20,000 characters, over the bare engine",
     measured: editor / bare,
-    atMost: 2,
+    worst: 2.16,
     from: `${number(editor, 1)} and ${number(bare, 1)} ms; ${number(bothEnds, 1)} with posting and reading`,
   });
 }

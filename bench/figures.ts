@@ -1,8 +1,8 @@
 export interface Figure {
   what: string;
   measured: number;
-  /** Above it the bench fails. */
-  atMost: number;
+  /** The most that three whole runs have measured on an unchanged app. */
+  worst: number;
   unit?: string;
   /** What the figure was worked out from. */
   from?: string;

@@ -48,13 +48,13 @@ export async function measure(report: Report) {
   report({
     what: "One live event with 5,000 conversations, over 50",
     measured: event.many / event.few,
-    atMost: 1.5,
+    worst: 1.13,
     from: `${number(event.many, 1)} and ${number(event.few, 1)} ms`,
   });
   report({
     what: "Longest block in a burst of 500 events",
     measured: await longestBlock(),
-    atMost: 100,
+    worst: 77,
     unit: " ms",
   });
 }

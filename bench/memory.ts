@@ -31,7 +31,7 @@ export async function measure(report: Report) {
   report({
     what: "Memory after 50 conversations with their profiles, over 5",
     measured: memory.after50 / memory.after5,
-    atMost: 1.1,
+    worst: 1.04,
     from: `${number(memory.after50, 1)} and ${number(memory.after5, 1)} MB`,
   });
 }

@@ -24,17 +24,22 @@ export async function clearStage() {
   for (const piece of started) await piece.close();
 }
 
-export const getBrowser = once(() =>
-  chromium.launch({
-    executablePath: findChromium(),
-    args: [
-      "--disable-background-networking",
-      "--enable-precise-memory-info",
-      // Else the first error that a watched page catches has the browser read the whole script again.
-      "--js-flags=--no-enable-lazy-source-positions",
-    ],
-  }),
-);
+const browserWith = (scriptFlag = "") =>
+  once(() =>
+    chromium.launch({
+      executablePath: findChromium(),
+      args: [
+        "--disable-background-networking",
+        "--enable-precise-memory-info",
+        // Else the first error that a watched page catches has the browser read the whole script again.
+        `--js-flags=--no-enable-lazy-source-positions ${scriptFlag}`,
+      ],
+    }),
+  );
+
+export const getBrowser = browserWith();
+/** It compiles no script at run time, as the phones' engine. */
+export const getInterpreter = browserWith("--jitless");
 
 /** The app with a large demo workspace, and the storage of an agent who is signed in to it. */
 export const getApp = once(async () => {
@@ -88,9 +93,9 @@ async function signIn(url: string) {
 }
 
 /** The app with this many conversations loaded; without a number, with its own first page. */
-export async function openInbox(size?: number) {
+export async function openInbox(size?: number, browser = getBrowser) {
   const { url, session } = await getApp();
-  const context = await openPhone(await getBrowser(), session);
+  const context = await openPhone(await browser(), session);
   if (size) await loadAtOnce(context, size);
   return openSlowly(context, url);
 }

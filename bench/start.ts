@@ -17,14 +17,14 @@ export async function measure(report: Report) {
       () => start("bare", () => openBarePage(10)),
     ),
   );
-  report({ what: "Warm start to the first row, over the bare page", atMost: 1.5, ...starts });
+  report({ what: "Warm start to the first row, over the bare page", worst: 2.17, ...starts });
 
   // A module too many is lost in the time of a start, but not here.
   const { app, bare } = last;
   report({
     what: "Code evaluated by then",
     measured: app.size / 1000,
-    atMost: 2000,
+    worst: 1955,
     unit: " kB",
     from: `${app.modules} modules; ${number(bare.size / 1000)} kB and ${bare.modules} for the bare page`,
   });

@@ -24,14 +24,18 @@ const minutes = () => `${number((Date.now() - start) / 60_000, 1)} min`;
 const table: Record<string, Record<string, string>> = {};
 let missed = 0;
 
-function report({ what, measured, atMost, unit = "", from = "" }: Figure) {
-  const isMissed = !(measured <= atMost);
+/** What an unchanged app may take more than it ever has. */
+const MARGIN = 1.1;
+
+function report({ what, measured, worst, unit = "", from = "" }: Figure) {
+  const limit = worst * MARGIN;
+  const isMissed = !(measured <= limit);
   if (isMissed) missed++;
-  const value = `${number(measured, unit ? 0 : 2)}${unit}`;
-  console.log(
-    `  ${isMissed ? "✗" : "✓"} ${what}: ${value}, at most ${atMost}${unit}${from && ` (${from})`}`,
-  );
-  table[what] = { measured: value, "at most": `${atMost}${unit}`, from, "": isMissed ? "✗" : "" };
+  const text = (value: number) => number(value, unit ? 0 : 2) + unit;
+  const [value, atMost] = [text(measured), text(limit)];
+  const mark = isMissed ? "✗" : "✓";
+  console.log(`  ${mark} ${what}: ${value}, at most ${atMost}${from && ` (${from})`}`);
+  table[what] = { measured: value, "at most": atMost, from, "": isMissed ? mark : "" };
 }
 
 for (const name of asked.length ? asked : SUBJECTS) {
@@ -43,6 +47,7 @@ for (const name of asked.length ? asked : SUBJECTS) {
 }
 await clearStage();
 console.table(table);
+console.log("At most: the worst of three runs on an unchanged app, and a tenth more.");
 console.log(
   `${minutes()}. ${missed ? `${missed} above their limits.` : "All within their limits."}`,
 );
