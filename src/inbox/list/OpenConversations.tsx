@@ -133,13 +133,28 @@ function useChoice(): number {
   return choice.number;
 }
 
+/** A list that has just held its place does not hear for so long where it stands, and would miss it next time. */
+const SETTLING_MS = 150;
+
 /** The rows as they come to the list, which shows the ones before until then. */
 function useShown(rows: KeyedRows["rows"], list: RefObject<FlashListRef<Item> | null>): KeyedRows {
   const [shown, setShown] = useState<KeyedRows>({ rows });
+  const heldAt = useRef(0);
   useLayoutEffect(() => {
-    const { startIndex = 0, endIndex = 0 } = list.current?.computeVisibleIndices() ?? {};
-    // The first item is no row.
-    setShown((before) => followRows(before, rows, startIndex - 1, endIndex - 1));
+    const show = () => {
+      const { startIndex = 0, endIndex = 0 } = list.current?.computeVisibleIndices() ?? {};
+      // At its top the list shows what comes.
+      if (startIndex > 0) heldAt.current = Date.now();
+      // The first item is no row.
+      setShown((before) => followRows(before, rows, startIndex - 1, endIndex - 1));
+    };
+    const rest = heldAt.current + SETTLING_MS - Date.now();
+    if (rest <= 0) {
+      show();
+      return;
+    }
+    const timer = setTimeout(show, rest);
+    return () => clearTimeout(timer);
   }, [rows, list]);
   return shown;
 }
