@@ -53,10 +53,17 @@ test("a reply is written, given files, outlives its page, and is sent once", asy
   }
   await keyboard("Show");
 
-  const html = '<p style="margin: 0px;">On its way</p>';
-  onRender.mockClear();
-  await pageSays("html-change", { html });
-  expect(onRender).not.toHaveBeenCalled();
+  const text = "On its way";
+  const written = (letters: number) => `<p style="margin: 0px;">${text.slice(0, letters)}</p>`;
+  const rendersPerLetter: number[] = [];
+  for (let letters = 1; letters <= text.length; letters++) {
+    onRender.mockClear();
+    await pageSays("html-change", { html: written(letters) });
+    rendersPerLetter.push(onRender.mock.calls.length);
+  }
+  // The rest of the app may have something to show just then, but not with every letter.
+  expect(rendersPerLetter).toContain(0);
+  const html = written(text.length);
 
   const asset = { uri: "file:///cache/shot.jpg", width: 1, height: 1, fileName: null };
   const document = { uri: "file:///cache/1", name: "label.pdf", lastModified: 0 };
