@@ -88,7 +88,7 @@ async function showMail(htmlValue: string) {
 
 test("the full mail is a page without scripts", async () => {
   await showMail(FORWARDED_CONFIRMATION);
-  expect(screen.getByLabelText("Full message").props).toMatchObject({
+  expect((await screen.findByLabelText("Full message")).props).toMatchObject({
     javaScriptEnabled: false,
     source: { html: expect.stringContaining("Thank you for your order") },
   });

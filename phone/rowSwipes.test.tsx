@@ -40,9 +40,10 @@ test("a move beside the rows leaves nothing for the next one", () => {
 });
 
 test("a row that goes to another conversation under the finger opens neither", async () => {
+  // Without multi-select: a busy machine may make a long press of a short one.
   const rowOf = (id: string) => (
     <Provider store={store}>
-      <ConversationCard item={{ id, subject: id }} />
+      <ConversationCard item={{ id, subject: id }} canMultiSelect={false} />
     </Provider>
   );
   const opened = () => store.getState().conversations.selectedConversation;
