@@ -240,6 +240,21 @@ const PASTED: [what: string, html: string, ops: object[]][] = [
     ],
   ],
   [
+    "what a page's styles set apart",
+    `<div style="display: flex"><i><svg></svg></i><span>Status</span><span>Delivered</span></div>
+      <a href="https://shop.test/" style="display: block">Rug</a><span style="display: block">$120</span>`,
+    [
+      { insert: "Status Delivered\n" },
+      { insert: "Rug", ...link("https://shop.test/") },
+      { insert: "\n$120\n" },
+    ],
+  ],
+  [
+    "the empty lines of Google Docs",
+    '<b id="docs-internal-guid-1" style="font-weight:normal"><p>Hi Tom,</p><br><p>it left.</p></b>',
+    [{ insert: "Hi Tom,\n\nit left.\n" }],
+  ],
+  [
     "the older form of a token",
     `<span data-at-name="property" contenteditable="false"><span class="vm-inserted-property" data-type="text"
       data-property-name="firstName" data-property-category="person"> %First Name% </span></span>`,

@@ -1,6 +1,34 @@
 import { BLOCKS, isBlock, keepCells } from "./cells";
 import { nameRows } from "./tables";
 
+const hasWords = (element: Element | null) => Boolean(element?.textContent?.trim());
+
+/** A page's styles set apart what its elements do not: a name beside its value, or lines of links. */
+function partLaidOut(element: HTMLElement) {
+  const { display, flexDirection } = element.style;
+  const isColumn = flexDirection.startsWith("column");
+  const lines = isColumn ? [...element.children] : display === "block" ? [element] : [];
+  for (const line of lines) {
+    const isInLine = !isBlock(line) && !line.matches(":is(table, thead, tbody, tfoot, tr) > *");
+    if (isInLine && hasWords(line)) setInBlock(line, "div");
+  }
+  if (isColumn || !/flex|grid/.test(display)) return;
+  for (const part of element.children)
+    if (hasWords(part) && hasWords(part.nextElementSibling)) part.after(" ");
+}
+
+function setInBlock(part: Element, name: "div" | "p") {
+  const block = part.ownerDocument.createElement(name);
+  part.before(block);
+  block.append(part);
+}
+
+/** Google Docs writes an empty line as a break between two blocks, which the engine would drop. */
+export function keepEmptyLines(pasted: Document) {
+  for (const line of pasted.querySelectorAll(":is(p, ol, ul) + br"))
+    if (line.nextElementSibling?.matches("p, ol, ul")) setInBlock(line, "p");
+}
+
 /** Prepares pasted HTML for the engine, which misreads some of it. */
 export function tidyPasted(pasted: Document) {
   // Between two elements, a comment counts as words.
@@ -16,6 +44,8 @@ export function tidyPasted(pasted: Document) {
     line.append(...block.childNodes);
     block.replaceWith(line);
   }
+  for (const element of pasted.querySelectorAll<HTMLElement>("[style*=display]"))
+    partLaidOut(element);
   for (const font of pasted.querySelectorAll<HTMLFontElement>("font[color]"))
     font.style.color = font.color;
   // Each line runs as its letters do, and says so when it leaves.

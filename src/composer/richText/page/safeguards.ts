@@ -5,7 +5,7 @@ import type EngineClipboard from "quill/modules/clipboard";
 import { isAllowedAddress } from "@/foundation/addresses";
 import { forOneCell, lineInCell } from "./cells";
 import { Quill } from "./engine";
-import { tidyPasted } from "./pastedHtml";
+import { keepEmptyLines, tidyPasted } from "./pastedHtml";
 import { namedRow } from "./tables";
 
 const Link = Quill.import("formats/link") as typeof EngineLink;
@@ -45,6 +45,7 @@ class QuietClipboard extends Clipboard {
   }
 
   protected override normalizeHTML(pasted: Document) {
+    keepEmptyLines(pasted);
     super.normalizeHTML(pasted);
     tidyPasted(pasted);
   }
