@@ -21,7 +21,10 @@ const BLOCK = /^<\/?(p|div|li|tr|h[1-6]|blockquote|pre|ul|ol|table|hr)[\s/>]/i;
 const BREAK = /^<br[\s/>]/i;
 const CELL_END = /^<\/t[dh][\s>]/i;
 
-/** As a browser lays it out: a break always ends a line, a block's edge only one that has words. */
+/** What holds a line open: words, or a blank that does not collapse, as in Outlook's empty lines. */
+const HOLDS_LINE = /[^ \t\r\n]/;
+
+/** As a browser lays it out: a break always ends a line, a block's edge only one that holds something. */
 export function getTextInLines(html: string): string {
   const lines: string[] = [];
   let line = "";
@@ -29,7 +32,7 @@ export function getTextInLines(html: string): string {
     line += decode(text) + (CELL_END.test(markup) ? " " : "");
     const isBreak = BREAK.test(markup);
     if (!isBreak && !BLOCK.test(markup)) continue;
-    if (isBreak || line.trim()) lines.push(line.trim());
+    if (isBreak || HOLDS_LINE.test(line)) lines.push(line.trim());
     line = "";
   }
   return [...lines, line.trim()].join("\n").trim();

@@ -116,11 +116,14 @@ function paragraphOf(node: TNode, place: Place): Block[] {
   let breaks = 0;
   let gapBefore: Block[] = [];
   let hasBlank = false;
+  let isHeldOpen = false;
   for (const run of runsOf(node, place)) {
     const last = runs.at(-1);
     if (run.text === "\n") breaks++;
-    else if (!run.text.trim()) hasBlank = true;
-    else {
+    else if (!run.text.trim()) {
+      hasBlank = true;
+      isHeldOpen ||= run.text.includes("\u00a0");
+    } else {
       if (!last) gapBefore = gap(breaks * LARGEST_GAP);
       else if (breaks) last.text = last.text.trimEnd() + "\n".repeat(Math.min(breaks, 2));
       else if (hasBlank) last.text += " ";
@@ -134,7 +137,8 @@ function paragraphOf(node: TNode, place: Place): Block[] {
       hasBlank = false;
     }
   }
-  if (!runs.length) return gap(breaks * LARGEST_GAP);
+  // Outlook's empty lines hold a blank that does not collapse.
+  if (!runs.length) return gap((breaks + Number(isHeldOpen)) * LARGEST_GAP);
   const start = runs.map(({ text }) => text).join("");
   const isRtl = isRightToLeft(node) || RTL_START.test(start.slice(0, 200));
   const align = node.styles.nativeTextFlow.textAlign ?? alignOf(node.parent, isRtl);

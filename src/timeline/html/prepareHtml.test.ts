@@ -33,6 +33,7 @@ test.each<[string, string[]]>([
   ["under <ten dollars", ["under <ten dollars"]],
   ["see www.shop.test.", ["see [www.shop.test](http://www.shop.test)."]],
   ['<p>a</p><p style="margin: 0px;"><br></p><p>b</p>', ["a", "(gap)", "b"]],
+  ["<p>a</p><p><o:p>&nbsp;</o:p></p><p>b</p>", ["a", "(gap)", "b"]],
   ["<div>a</div><div><br></div><div>b<br></div><div>c</div>", ["a", "(gap)", "b", "c"]],
   ["\n\n<p>a<br><br><br><br> b</p>\n\n\n", ["a\n\nb"]],
   ['<ol start="3"><li>a</li><li>b<ul><li>c</li></ul></li></ol>', ["3. a", "4. b/(gap)/• c"]],
