@@ -1,4 +1,4 @@
-import { expect, type Page } from "@playwright/test";
+import { expect, type Locator, type Page } from "@playwright/test";
 import { type Desk, openEditor, test } from "./editor/desk";
 
 const FLAT = 'style="margin: 0px;"';
@@ -411,6 +411,29 @@ test("a table within a signature's cell keeps its rows and columns", async ({ pa
     [3, 0, 3, 1, "Tidewick"],
   ]);
   expect(await call("getHtml")).toContain('padding: 0px 0px 0px 9px;" colspan="2"><strong>Ann');
+});
+
+test("pictures in a signature keep their size and shape beside its words", async ({ page }) => {
+  const picture =
+    "data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAQAAAC1HAwCAAAAC0lEQVR42mNk+A8AAQUBAScY42YAAAAASUVORK5CYII=";
+  const { box, call } = await openEditor(page, {
+    initialHtml: `<table><tr><td><img src="${picture}" width="80" height="80"></td><td>
+      <table><tr><td style="width: 100%">Ann Lee</td></tr></table></td>
+      <td style="width: 100%">Tidewick</td></tr></table><img src="${picture}" width="900" height="900">`,
+  });
+  const sizes = (place: Locator) =>
+    place
+      .getByRole("img")
+      .evaluateAll((all) =>
+        (all as HTMLImageElement[]).map(({ width, height }) => [width, width === height]),
+      );
+  const whole = [
+    [80, true],
+    [expect.any(Number), true],
+  ];
+  expect(await sizes(box)).toEqual(whole);
+  await page.setContent(await call("getHtml"));
+  expect(await sizes(page.locator("body"))).toEqual(whole);
 });
 
 test("an item's marker stands beside its words on either side", async ({ page }) => {

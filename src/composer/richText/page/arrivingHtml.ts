@@ -9,7 +9,10 @@ const LOOKS = {
   blockquote: "margin: 5px 0px; padding-left: 16px; border-left: 4px solid #ccc;",
   table: "border-collapse: collapse;",
   "td:not([style*=padding])": "padding: 1px 3px;",
-  img: "max-width: 100%;",
+  "img:not(td img)": "max-width: 100%;",
+  // A share of the cell may be nothing: that of a picture takes what the words beside it leave.
+  "td img": "max-width: 90vw;",
+  "img[width]": "height: auto;",
   ".ql-size-small": "font-size: 0.75em;",
   ".ql-size-large": "font-size: 1.5em;",
   ".ql-size-huge": "font-size: 2.5em;",

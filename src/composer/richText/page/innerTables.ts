@@ -64,6 +64,8 @@ function moveOut(table: HTMLTableElement, cell: HTMLTableCellElement, inner: HTM
     if (higher > 0 && row < bottom && row + other.rowSpan >= bottom) other.rowSpan += higher;
   }
   for (const [part, { row, column }] of within) {
+    // Of the table that it leaves. In this one it would take the room of all others.
+    if (part.style.width.endsWith("%")) part.style.width = "";
     if (column === 0) keepGap("paddingLeft", part, cell);
     if (row === 0) keepGap("paddingTop", part, cell);
     if (column + part.colSpan === columns) keepGap("paddingRight", part, cell);
