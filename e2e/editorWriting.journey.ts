@@ -488,6 +488,17 @@ test("a table whose cells claim a million places does not stop the editor", asyn
   expect((await call("getHtml")).match(/(?:col|row)span="\d+"/g)).toEqual(['colspan="2"']);
 });
 
+test("a line that begins with a date keeps its number, and a list begins with its first", async ({
+  page,
+}) => {
+  const { box, call } = await openEditor(page);
+  await box.click();
+  await page.keyboard.type("10. March or\n[ ] later\n1. call");
+  expect(await call("getHtml")).toBe(
+    `${line("10. March or")}${line("[ ] later")}<ol ${FLAT}>${numbered("call")}</ol>`,
+  );
+});
+
 test("an item that ends in a mention does not join the list below it", async ({ page }) => {
   const mention = "<b>Ask</b> ";
   const { call } = await openEditor(page, {

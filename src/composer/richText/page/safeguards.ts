@@ -2,6 +2,7 @@
 import type EngineLink from "quill/formats/link";
 import type EngineItem from "quill/formats/list";
 import type EngineClipboard from "quill/modules/clipboard";
+import type EngineKeyboard from "quill/modules/keyboard";
 import { isAllowedAddress } from "@/foundation/addresses";
 import { forOneCell, lineInCell } from "./cells";
 import { Quill } from "./engine";
@@ -11,6 +12,10 @@ import { namedRow } from "./tables";
 const Link = Quill.import("formats/link") as typeof EngineLink;
 const ListItem = Quill.import("formats/list") as typeof EngineItem;
 const Clipboard = Quill.import("modules/clipboard") as typeof EngineClipboard;
+
+const { bindings } = (Quill.import("modules/keyboard") as typeof EngineKeyboard).DEFAULTS;
+// The engine begins a list with every number: "10. March" would arrive as "1. March".
+Object.assign(bindings["list autofill"] ?? {}, { prefix: /^\s*?(?:1\.|-|\*)$/ });
 
 /** The app gives a link as a record; the engine, when it undoes or copies one, as text. */
 function allowedAddress(value: unknown): string | undefined {
