@@ -499,6 +499,14 @@ test("a line that begins with a date keeps its number, and a list begins with it
   );
 });
 
+test("lines that are pasted into an item are items", async ({ page }) => {
+  const { call, paste } = await openEditor(page, { initialHtml: "<ul><li>One</li></ul>" });
+  await call("setSelection", 3);
+  await paste({ "text/html": "<p>, two</p><p>three</p>" });
+  const item = (text: string) => `<li data-list="bullet">${text}</li>`;
+  expect(await call("getHtml")).toContain(`<ul ${FLAT}>${item("One, two")}${item("three")}</ul>`);
+});
+
 test("an item that ends in a mention does not join the list below it", async ({ page }) => {
   const mention = "<b>Ask</b> ";
   const { call } = await openEditor(page, {

@@ -1,11 +1,12 @@
 // What holds in every editor, with or without a custom script.
+import type { Delta as Change } from "quill";
 import type EngineLink from "quill/formats/link";
 import type EngineItem from "quill/formats/list";
 import type EngineClipboard from "quill/modules/clipboard";
 import type EngineKeyboard from "quill/modules/keyboard";
 import { isAllowedAddress } from "@/foundation/addresses";
 import { forOneCell, lineInCell } from "./cells";
-import { Quill } from "./engine";
+import { Delta, Quill } from "./engine";
 import { keepEmptyLines, tidyPasted } from "./pastedHtml";
 import { namedRow } from "./tables";
 
@@ -42,6 +43,15 @@ class AllowedLink extends Link {
   }
 }
 
+/** Several lines that come into an item are items, too. */
+function forItems({ ops }: Change, { list, indent }: Record<string, unknown>): Change {
+  const items = new Delta();
+  const look = indent ? { list, indent } : { list };
+  for (const { insert = "", attributes } of ops)
+    items.insert(insert, attributes ?? (String(insert).includes("\n") ? look : {}));
+  return items;
+}
+
 class QuietClipboard extends Clipboard {
   constructor(...given: ConstructorParameters<typeof EngineClipboard>) {
     super(...given);
@@ -57,7 +67,8 @@ class QuietClipboard extends Clipboard {
 
   override convert(...[content, formats = {}]: Parameters<EngineClipboard["convert"]>) {
     const converted = super.convert(content, formats);
-    return formats.table ? forOneCell(converted) : converted;
+    if (formats.table) return forOneCell(converted);
+    return formats.list ? forItems(converted, formats) : converted;
   }
 
   /** Words in front of a table would become part of its first cell. */
