@@ -250,6 +250,11 @@ const PASTED: [what: string, html: string, ops: object[]][] = [
     ],
   ],
   [
+    "a review whose lines end without a tag",
+    '<div style="white-space: pre-wrap">Lovely rug.\nBut it sheds.</div><p>Sam\nLee</p>',
+    [{ insert: "Lovely rug.\nBut it sheds.\nSam Lee\n" }],
+  ],
+  [
     "the empty lines of Google Docs",
     '<b id="docs-internal-guid-1" style="font-weight:normal"><p>Hi Tom,</p><br><p>it left.</p></b>',
     [{ insert: "Hi Tom,\n\nit left.\n" }],

@@ -1,6 +1,22 @@
 import { BLOCKS, isBlock, keepCells } from "./cells";
 import { nameRows } from "./tables";
 
+const KEEPS_LINES = /white-space[\w-]*:\s*(?:pre|break)/;
+
+/** Where a page shows the line ends of a text, as in a customer's review, they are more than blanks. */
+function keepLineEnds(pasted: Document) {
+  const walker = pasted.createTreeWalker(pasted, NodeFilter.SHOW_TEXT);
+  const texts: Text[] = [];
+  while (walker.nextNode()) texts.push(walker.currentNode as Text);
+  for (const text of texts) {
+    if (!text.data.trim().includes("\n") || text.parentElement?.closest("pre")) continue;
+    const styled = text.parentElement?.closest("[style*=white-space]");
+    if (!KEEPS_LINES.test(styled?.getAttribute("style") ?? "")) continue;
+    const lines = text.data.split("\n").flatMap((line) => [pasted.createElement("br"), line]);
+    text.replaceWith(...lines.slice(1));
+  }
+}
+
 const hasWords = (element: Element | null) => Boolean(element?.textContent?.trim());
 
 /** A page's styles set apart what its elements do not: a name beside its value, or lines of links. */
@@ -44,6 +60,7 @@ export function tidyPasted(pasted: Document) {
     line.append(...block.childNodes);
     block.replaceWith(line);
   }
+  keepLineEnds(pasted);
   for (const element of pasted.querySelectorAll<HTMLElement>("[style*=display]"))
     partLaidOut(element);
   for (const font of pasted.querySelectorAll<HTMLFontElement>("font[color]"))
