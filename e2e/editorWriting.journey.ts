@@ -302,7 +302,7 @@ const numbered = (html: string) => `<li data-list="ordered">${html}</li>`;
 const ARRIVING: [what: string, pasted: string, html: string][] = [
   [
     "a table's headings, and the lines of a cell",
-    "<table><tr><th>Item</th><th>Price</th></tr><tr><td><p>Vase</p><p>blue</p></td><td>$12</td></tr></table>",
+    "<table><tr><th>Item</th><td style='font-weight: bold'>Price</td></tr><tr><td><p>Vase</p><p>blue</p></td><td>$12</td></tr></table>",
     `<table style="border-collapse: collapse;"><tbody><tr>${cell(1, "<strong>Item</strong>", RULED)}${cell(1, "<strong>Price</strong>", RULED)}</tr>
     <tr>${cell(2, "Vase<br>blue", RULED)}${cell(2, "$12", RULED)}</tr></tbody></table>`,
   ],

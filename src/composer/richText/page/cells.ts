@@ -87,14 +87,14 @@ function settleLook(cell: HTMLTableCellElement) {
     takenOver(cell, "background-color", "bgcolor"),
     cell.style.cssText,
   ];
-  const { color } = cell.style;
+  const { color, fontWeight } = cell.style;
   const declarations = styles.join(";").split(";");
   cell.style.cssText = declarations.filter((one) => KEPT_STYLE.test(one)).join(";");
-  cell.style.color = color;
+  Object.assign(cell.style, { color, fontWeight });
 }
 
 function lookOf({ style, colSpan, rowSpan }: HTMLTableCellElement): string {
-  style.color = "";
+  Object.assign(style, { color: "", fontWeight: "" });
   return JSON.stringify({
     style: style.cssText,
     ...(colSpan > 1 && { colspan: colSpan }),
@@ -202,14 +202,14 @@ export function keepCells(page: Document) {
   for (const table of page.querySelectorAll("table"))
     if (!table.parentElement?.closest("table")) moveTablesOut(table);
   for (const cell of page.querySelectorAll<HTMLTableCellElement>("td, th")) {
-    const { color } = cell.style;
+    const { color, fontWeight } = cell.style;
     joinBlocks(cell, page);
     const kept = page.createElement("td");
     const row = cell.getAttribute("data-row");
     if (row) kept.setAttribute("data-row", row);
     kept.setAttribute(LOOK, lookOf(cell));
     // A text's, to the engine: on its ground it may be lost without it.
-    kept.style.color = color;
+    Object.assign(kept.style, { color, fontWeight });
     if (cell.tagName === "TH") setInBold(cell);
     kept.append(...cell.childNodes);
     cell.replaceWith(kept);
