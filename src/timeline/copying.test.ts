@@ -10,6 +10,10 @@ test.each([
   ['<p>Hello</p><p style="margin: 0px;"><br></p><p>Bye<br/>Ann<br></p>', "Hello\n\nBye\nAnn"],
   ["<p>Hello</p>\n<p><o:p>&nbsp;</o:p></p>\n<p>Bye</p>", "Hello\n\nBye"],
   ["<div>\n  <div>One</div>\n  <ul><li>Two<li>Three</ul>\n</div>Four", "One\nTwo\nThree\nFour"],
+  [
+    "<ol start='3'><li><p>Open</p><ul><li>Lid</ul><li>Look</ol><ol><li>Send</ol>",
+    "3. Open\nLid\n4. Look\n1. Send",
+  ],
   ["<style>p{}</style><table><tr><td>Vase</td><td>$40</td></tr></table>", "Vase $40"],
   ["Is 2 < 3?\nIt <picture>is</picture>", "Is 2 < 3?\nIt is"],
 ])("%j is copied as %j", (text, copied) => {

@@ -24,18 +24,40 @@ const CELL_END = /^<\/t[dh][\s>]/i;
 /** What holds a line open: words, or a blank that does not collapse, as in Outlook's empty lines. */
 const HOLDS_LINE = /[^ \t\r\n]/;
 
-/** As a browser lays it out: a break always ends a line, a block's edge only one that holds something. */
+const LIST = /^<(\/?)([ou])l\b(?:[^>]*\sstart="?(\d+))?/i;
+
+/**
+ * As a browser lays it out: a break always ends a line, a block's edge only one that holds something.
+ * Items keep their numbers, which other lines may name.
+ */
 export function getTextInLines(html: string): string {
   const lines: string[] = [];
   let line = "";
+  /** The next number of each open list. */
+  const next: number[] = [];
+  let number = "";
+  function endLine() {
+    const words = line.trim();
+    lines.push(words && number + words);
+    if (words) number = "";
+    line = "";
+  }
   for (const { text, markup = "" } of markupPieces(html)) {
     line += decode(text) + (CELL_END.test(markup) ? " " : "");
     const isBreak = BREAK.test(markup);
     if (!isBreak && !BLOCK.test(markup)) continue;
-    if (isBreak || HOLDS_LINE.test(line)) lines.push(line.trim());
+    if (isBreak || HOLDS_LINE.test(line)) endLine();
     line = "";
+    const [, isEnd, kind, start = "1"] = LIST.exec(markup) ?? [];
+    if (isEnd) next.pop();
+    else if (kind) next.push(/o/i.test(kind) ? Number(start) : Number.NaN);
+    if (!/^<li\b/i.test(markup)) continue;
+    const place = next.pop() ?? Number.NaN;
+    number = place ? `${place}. ` : "";
+    next.push(place + 1);
   }
-  return [...lines, line.trim()].join("\n").trim();
+  endLine();
+  return lines.join("\n").trim();
 }
 
 /** Mails fill the line that inboxes show with these, to keep their own words out of it. */
