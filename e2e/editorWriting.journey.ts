@@ -250,6 +250,15 @@ const PASTED: [what: string, html: string, ops: object[]][] = [
     ],
   ],
   [
+    "lines from another app on Android",
+    '<p dir="ltr">12 High St<br>\nLondon<br>\n<b>N1</b></p>\n',
+    [
+      { insert: "12 High St\nLondon\n" },
+      { insert: "N1", attributes: { bold: true } },
+      { insert: "\n" },
+    ],
+  ],
+  [
     "a review whose lines end without a tag",
     '<div style="white-space: pre-wrap">Lovely rug.\nBut it sheds.</div><p>Sam\nLee</p>',
     [{ insert: "Lovely rug.\nBut it sheds.\nSam Lee\n" }],

@@ -60,6 +60,11 @@ export function tidyPasted(pasted: Document) {
     line.append(...block.childNodes);
     block.replaceWith(line);
   }
+  // Android writes each line of another app like that, and a browser shows no blank there.
+  for (const lineBreak of pasted.querySelectorAll(":not(pre) > br")) {
+    const next = lineBreak.nextSibling;
+    if (next instanceof Text) next.data = next.data.replace(/^[ \t\r\n]+/, "");
+  }
   keepLineEnds(pasted);
   for (const element of pasted.querySelectorAll<HTMLElement>("[style*=display]"))
     partLaidOut(element);
