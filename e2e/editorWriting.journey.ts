@@ -519,6 +519,8 @@ test("lines that are pasted into an item are items", async ({ page }) => {
   await paste({ "text/html": "<p>, two</p><p>three</p>" });
   const item = (text: string) => `<li data-list="bullet">${text}</li>`;
   expect(await call("getHtml")).toContain(`<ul ${FLAT}>${item("One, two")}${item("three")}</ul>`);
+  await paste({ "text/html": "<ul><li>!</li></ul><p>Bye</p><p>Ann</p>" });
+  expect(await call("getHtml")).toContain(`${item("three!")}</ul>${line("Bye")}`);
 });
 
 test("an item that ends in a mention does not join the list below it", async ({ page }) => {

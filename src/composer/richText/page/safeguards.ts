@@ -43,8 +43,10 @@ class AllowedLink extends Link {
   }
 }
 
-/** Several lines that come into an item are items, too. */
-function forItems({ ops }: Change, { list, indent }: Record<string, unknown>): Change {
+/** Several lines that come into an item are items, too, unless they bring a list of their own. */
+function forItems(lines: Change, { list, indent }: Record<string, unknown>): Change {
+  const { ops } = lines;
+  if (ops.some(({ attributes }) => attributes?.list)) return lines;
   const items = new Delta();
   const look = indent ? { list, indent } : { list };
   for (const { insert = "", attributes } of ops)
