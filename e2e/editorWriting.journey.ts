@@ -316,6 +316,11 @@ const ARRIVING: [what: string, pasted: string, html: string][] = [
     <tr>${cell(2, "Vase<br>blue", RULED)}${cell(2, "$12", RULED)}</tr></tbody></table>`,
   ],
   [
+    "a gap between the columns of a spreadsheet",
+    "<table cellpadding=0><tr><td width=90 align=right>$12</td><td>Sent</td></tr></table>",
+    `${cell(1, "$12", "width: 90px; text-align: right; padding: 1px 3px;")}${cell(1, "Sent", "padding: 1px 3px;")}`,
+  ],
+  [
     "lists, links and blocks in a cell",
     `<table><tr><td><div><ol start=3><li><p>Open</p></li><li>Send<ul><li>today</li></ul></li></ol></div><p><a href="tel:1">Ann<br>Lee</a></p>
     <pre>a\nb\n</pre><p>c</p></td></tr></table>`,

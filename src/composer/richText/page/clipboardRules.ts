@@ -49,15 +49,20 @@ const ownBlanks: Rule<Text> = ({ data, parentElement }, converted) => {
 
 const RULED = "border: 1px solid rgb(204, 204, 204); padding: 2px 5px;";
 
-/** Where nothing parts the cells, the words of one would run into the next. A ground is a colour, too. */
+/** A ground is a colour, too. Without any padding, a price runs into the words beside it. */
+const UNWANTED = /(?:background[^;]*|padding: 0px)(?:; ?|$)/g;
+
+/** Where nothing parts the cells, the words of one would run into the next. */
 const plainTable: Rule<Element> = (_node, { ops }) => {
-  const looks = ops.map(({ attributes }) => JSON.parse(String(attributes?.cell ?? "{}")));
+  const looks = ops.map(({ attributes }) => {
+    const { style = "", ...spans } = JSON.parse(String(attributes?.cell ?? "{}"));
+    return { style: style.replace(UNWANTED, "").trim(), spans };
+  });
   const areParted = looks.some(({ style }) => /border|padding|width/.test(style));
   const plain = new Delta();
   for (const [place, { insert = "", attributes }] of ops.entries()) {
-    const { style = "", ...spans } = looks[place];
-    const own = style.replace(/background[^;]*; ?/g, "");
-    const cell = { style: areParted ? own : `${RULED} ${own}`.trim(), ...spans };
+    const { style = "", spans } = looks[place] ?? {};
+    const cell = { style: areParted ? style : `${RULED} ${style}`.trim(), ...spans };
     plain.insert(insert, { ...attributes, cell: JSON.stringify(cell) });
   }
   return plain;
