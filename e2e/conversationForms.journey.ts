@@ -1,4 +1,5 @@
 import type { Page } from "@playwright/test";
+import { heightOf } from "./fingers";
 import { openSeeded } from "./reading";
 import { button, timeline } from "./screen";
 import { expectToast } from "./toasts";
@@ -175,6 +176,16 @@ test("an order and products are linked, and found again after a restart", async 
   await tile("Remove Heron desk lamp").click();
   await tile("Cancel").click();
   await expect(row(page, "Products")).toHaveText(`Products${name} +1 products`);
+});
+
+test("two products stand side by side on a narrow phone", async ({ page }) => {
+  await page.setViewportSize({ width: 360, height: 780 });
+  await openSeeded(page, FILLED_IN);
+  await showForms(page);
+  await row(page, "Products").click();
+  const tiles = dialog(page, "Select a Product").locator("[aria-selected]");
+  await expect(tiles).toHaveCount(2);
+  expect(await heightOf(tiles.nth(1))).toBe(await heightOf(tiles.nth(0)));
 });
 
 test("assignee, team and tags are changed from the tab, and the forms follow", async ({ page }) => {

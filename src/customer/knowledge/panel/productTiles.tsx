@@ -9,6 +9,9 @@ import { Text } from "@/foundation/ui/Text";
 import { useCurrencySymbol } from "@/services/abilities/useAbilities";
 import type { LinkableProduct } from "../knowledgeState";
 
+/** So that a tile has room for a long word beside the price. */
+const LARGEST = 1.2;
+
 interface ProductImageCardProps {
   /** The address of a picture. */
   productImage?: string;
@@ -43,11 +46,13 @@ export function ProductCard({
     >
       <ProductImageCard productImage={productImage} size={64} />
       <View style={styles.line}>
-        <Text size="1xs" numberOfLines={2} style={styles.shrink}>
+        <Text size="1xs" numberOfLines={2} maxFontSizeMultiplier={LARGEST} style={styles.shrink}>
           {product.name}
         </Text>
         {/* A long name leaves it in sight. */}
-        <Text size="1xs">{`${currency}${product.price ?? ""}`}</Text>
+        <Text size="1xs" maxFontSizeMultiplier={LARGEST}>
+          {`${currency}${product.price ?? ""}`}
+        </Text>
       </View>
     </Tappable>
   );
@@ -81,7 +86,8 @@ export function SelectedProductCard({ product, currency = "", onPress }: Selecte
 
 const styles = StyleSheet.create({
   tile: {
-    width: 148,
+    // Two stand side by side on a phone of 360 points, too.
+    width: 140,
     alignItems: "center",
     gap: spacing.xs,
     // As thick as the heavier outline adds to it, so that nothing moves.
