@@ -11,6 +11,8 @@ import { type GaugeItem, summaryGauges } from "./gauges";
 import { SemiCircleProgress } from "./SemiCircleProgress";
 
 const RADIUS = 70;
+/** The gauge does not grow with the text inside it. */
+const LARGEST = 1.2;
 
 /** The customer's spending against the workspace's averages. */
 export function SummaryWidget({ creatorId }: { creatorId?: string }) {
@@ -60,10 +62,10 @@ function Gauge({ gauge: { heading, fill, tintColor, text1, text2 } }: { gauge: G
         progressColor={tintColor}
         progressShadowColor={colors.surfaceStrong}
       >
-        <Text weight={600} numberOfLines={1} style={styles.figure}>
+        <Text weight={600} numberOfLines={1} maxFontSizeMultiplier={LARGEST} style={styles.figure}>
           {text1}
         </Text>
-        <Text size={11} color={colors.textMuted} numberOfLines={1}>
+        <Text size={11} color={colors.textMuted} numberOfLines={1} maxFontSizeMultiplier={LARGEST}>
           {text2}
         </Text>
       </SemiCircleProgress>
