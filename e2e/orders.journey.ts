@@ -49,6 +49,17 @@ test("a customer without orders has no pages", async ({ page }) => {
   await expect(inOrders(page, "Next")).toHaveCount(0);
 });
 
+test("orders that nobody has counted are not none", async ({ page, app }) => {
+  app.demo.commands.fault({ operation: "ordersCountByUID", times: Infinity, status: 400 });
+  await openProfile(page, FIVE_ORDERS);
+  await expect(widget(page, "Orders").getByText("Could not be loaded")).toBeVisible();
+  await expect(cards(page)).toHaveCount(2);
+  await expect(widget(page, "Orders").getByText("Total 0")).toHaveCount(0);
+  app.demo.commands.calm();
+  await inOrders(page, "Try again").tap();
+  await expect(widget(page, "Orders").getByText("1/3")).toBeVisible();
+});
+
 test("sums that are not known yet are not shown as 0", async ({ page }) => {
   const letThrough = await holdRequests(page, "**/ucp", "productsInOrder");
   await openProfile(page, FIVE_ORDERS);

@@ -12,7 +12,7 @@ interface Part<Item> {
  * Fills the pages of a widget: `load` starts the requests of a page, when the widget first shows and
  * at each turn; `isFirst` until all of them have come once. Only the page that is shown takes answers.
  * A failed request is tried anew when the agent looks again, and only takes away what belongs to
- * another page; `isMissing` says that there is nothing to show meanwhile.
+ * another page; `isMissing` says that there is nothing to show meanwhile, or no count.
  * Key the widget by its customer, so that another one starts afresh.
  */
 export function usePagedLoad<Item>(
@@ -21,13 +21,13 @@ export function usePagedLoad<Item>(
   const pages = usePaginationData<Item>();
   const { page, data: shownData, setData, setCount, setInitialLoading } = pages;
   const { attempt, retry, tellFailure } = useAttempts();
-  const hasAll = useRef(false);
+  const [hasAll, setHasAll] = useState(false);
   const filledPage = useRef<number>(undefined);
   const [hasFailed, setHasFailed] = useState(false);
-  const isMissing = hasFailed && shownData.length === 0;
+  const isEmpty = shownData.length === 0;
   const start = useEffectEvent((shown: number, _attempt: number) => {
-    if (isMissing) setInitialLoading(true);
-    return load(shown, !hasAll.current);
+    if (hasFailed && isEmpty) setInitialLoading(true);
+    return load(shown, !hasAll);
   });
   useEffect(() => {
     let isShown = true;
@@ -43,7 +43,7 @@ export function usePagedLoad<Item>(
       if (!isShown) return;
       const isRefused = outcomes.some(({ status }) => status === "rejected");
       if (isRefused) tellFailure();
-      else hasAll.current = true;
+      else setHasAll(true);
       if (isRefused && filledPage.current !== page) setData([]);
       setHasFailed(isRefused);
       setInitialLoading(false);
@@ -52,5 +52,11 @@ export function usePagedLoad<Item>(
       isShown = false;
     };
   }, [page, attempt, tellFailure, setData, setCount, setInitialLoading]);
-  return { ...pages, isMissing, reload: retry };
+  return {
+    ...pages,
+    isMissing: hasFailed && (isEmpty || !hasAll),
+    /** Until then the count is no 0. */
+    isCounted: hasAll || hasFailed,
+    reload: retry,
+  };
 }

@@ -27,7 +27,7 @@ export function PagedCards({ pages, hasPager = true, children }: PagedCardsProps
       ) : (
         <>
           {children}
-          {hasPager && <PaginationComponent {...pages} />}
+          {hasPager && pages.isCounted && <PaginationComponent {...pages} />}
         </>
       )}
     </View>
