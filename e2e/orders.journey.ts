@@ -70,6 +70,17 @@ test("sums that are not known yet are not shown as 0", async ({ page }) => {
   await expect(page.getByText("Items total")).toBeVisible();
 });
 
+test("an order whose products could not be loaded says so", async ({ page, app }) => {
+  app.demo.commands.fault({ operation: "getProductsInOrder", times: Infinity, status: 400 });
+  await openProfile(page, FIVE_ORDERS);
+  await cards(page).first().tap();
+  await expect(widget(page, "Orders").getByText("Could not be loaded")).toBeVisible();
+  app.demo.commands.calm();
+  await inOrders(page, "Try again").tap();
+  await expect(page.getByText("Items total")).toBeVisible();
+  await expect(widget(page, "Orders").getByText("Could not be loaded")).toHaveCount(0);
+});
+
 test("an order of another platform only opens in its store", async ({ page, app }) => {
   await openProfile(page, OTHER_STORES);
   const opened = await watchOpening(page);

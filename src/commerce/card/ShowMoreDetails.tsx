@@ -2,6 +2,7 @@ import { StyleSheet, View } from "react-native";
 import { colors, spacing } from "@/foundation/theme/tokens";
 import { IconButton } from "@/foundation/ui/buttons/IconButton";
 import { Attribute } from "@/foundation/ui/widgets/attributeRows";
+import { LoadFailure } from "@/foundation/ui/widgets/parts";
 import type { CompleteOrderDetails, OrderPriceRow } from "../order/completeOrder";
 import { styles as kit, OrderActionButton, OrderDetailsList } from "../order/kit";
 import { ProductList } from "../order/ProductList";
@@ -19,6 +20,7 @@ type ShowMoreDetailsProps = Pick<
   | "removedProducts"
   | "orderCurrencySYmbol"
   | "otherFields"
+  | "loadState"
 > & { tableDataFiltered: OrderPriceRow[] };
 
 /** What an order's card shows once it is unfolded. */
@@ -35,6 +37,7 @@ export function ShowMoreDetails({
   orderCurrencySYmbol,
   tableDataFiltered,
   otherFields = [],
+  loadState,
 }: ShowMoreDetailsProps) {
   if (!showMore) return null;
   const lists = isShopifyOrder
@@ -64,6 +67,11 @@ export function ShowMoreDetails({
           <Attribute key={key} keyName={key} keyValue={value} />
         ))}
       </View>
+      {loadState === "incomplete" && (
+        <View style={[kit.borderTop, styles.failure]}>
+          <LoadFailure />
+        </View>
+      )}
       {Object.entries(lists).map(
         ([heading, list]) =>
           list.length > 0 && (
@@ -99,6 +107,7 @@ const styles = StyleSheet.create({
   },
   // Its dots count for the gaps, and not the room around them.
   more: { marginHorizontal: -14 },
+  failure: { paddingHorizontal: 20 },
   // The rows have an inset of their own.
   attributes: { paddingHorizontal: 20 - spacing.md, paddingVertical: spacing.xs },
 });

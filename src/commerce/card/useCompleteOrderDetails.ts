@@ -6,6 +6,7 @@ import { capitalize } from "@/foundation/people";
 import type { OrderRecord } from "@/foundation/records/order";
 import { renderErrorToast } from "@/foundation/toasts";
 import { useObservable } from "@/foundation/ui/hooks/useObservable";
+import { useRetry } from "@/foundation/ui/lists/useAttempts";
 import { useModalStates } from "@/foundation/ui/overlays/useModalStates";
 import { useCurrencySymbol } from "@/services/abilities/useAbilities";
 import { useAppSelector } from "@/store/hooks";
@@ -44,6 +45,7 @@ export function useCompleteOrderDetails({
   const [loader] = useState(() => createOrderLoader(orderDetails));
   useEffect(() => void loader.load(), [loader]);
   const { fullOrderDetails: order, productDetails, ...loaded } = useObservable(loader.loaded);
+  useRetry(loaded.loadState === "incomplete", () => void loader.load());
   const task = orderTask({ fullOrderDetails: order });
   useEffect(() => followOrder({ task, load: () => loader.load(false) }), [task, loader]);
 
