@@ -24,7 +24,7 @@ import {
 } from "./activities";
 import { dropRecalled } from "./history";
 import { isOwnMessage } from "./itemStatus";
-import { changeCustomer, refreshRecord } from "./properties";
+import { changeCustomer, followAddress, refreshRecord } from "./properties";
 
 type Arrival = LiveEventData["conversation_new_message_added"];
 type Change = ActivityEvent & { operatorId?: string; updatedAt?: Time };
@@ -79,8 +79,10 @@ export function handlersFor(conversation: OpenConversation): LiveEventHandlers {
 
     UPDATE_LEAD({ id, properties }) {
       const { creator, cookieId } = conversation.get().conversationDetails;
-      if ((creator?.id || cookieId) === id)
+      if ((creator?.id || cookieId) === id) {
         conversation.patch({ creator: { ...creator, ...properties } });
+        void followAddress(conversation, creator?.email);
+      }
       // The profile shows these, and must not contradict the name above it.
       for (const [name, value] of Object.entries(properties ?? {})) {
         conversation.dispatch(updateCreatorProperty({ creatorId: id, name, value }));

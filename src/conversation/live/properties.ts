@@ -32,6 +32,21 @@ export function changeCustomer(conversation: OpenConversation, creator?: Creator
   conversation.knowledgeBase.changeCustomer();
 }
 
+/**
+ * The service writes to the address in its own record of the conversation, and so does whoever opens that
+ * the next time. One that an agent has typed stays.
+ */
+export async function followAddress(conversation: OpenConversation, last?: string): Promise<void> {
+  const { id, get, patch } = conversation;
+  const { from, creator } = get().conversationDetails;
+  const value = creator?.email;
+  if (!from || from !== last || !value || value === last) return;
+  const change = { conversationId: id, key: "from", value };
+  // Where it fails, the next reply tries again.
+  const hasArrived = await Conversation.updateConversationProperty(change).catch(() => undefined);
+  if (hasArrived && get().conversationDetails.from === last) patch({ from: value });
+}
+
 /** Loads the properties of the conversation and of its customer. Where that fails, what is there stays. */
 export async function refreshProperties(conversation: OpenConversation): Promise<void> {
   const { id, dispatch } = conversation;

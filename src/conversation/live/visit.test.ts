@@ -276,6 +276,20 @@ test("a mail does not go to the customer whom the lists still know", async () =>
   await expect.poll(details, { timeout: 5000 }).toMatchObject({ creator, from: creator.email });
 });
 
+test("a conversation by mail follows its customer's address, but not from a typed one", async () => {
+  const creator = { id: "customer-7", type: "user", email: "old@example.com" };
+  const stored = Object.assign(workspace.conversations.get(id) ?? record, { creator });
+  const { conversation, live, loaded } = open();
+  await loaded();
+  conversation.patch({ creator, from: "work@example.com" });
+  live.UPDATE_LEAD({ id: creator.id, properties: { email: "new@example.com" } });
+  conversation.patch({ from: "new@example.com" });
+  live.UPDATE_LEAD({ id: creator.id, properties: { email: "newest@example.com" } });
+  await expect.poll(() => conversation.get().conversationDetails.from).toBe("newest@example.com");
+  expect(stored.from).toBe("newest@example.com");
+  expect(requested("updateConversationProperty")).toBe(1);
+});
+
 test("tags that a colleague adds in quick succession all show", async () => {
   const { conversation, live } = open();
   const asked = () => requested("getConversationById");
