@@ -87,6 +87,21 @@ test("a mail from an SMS keeps its own address", async () => {
   expect(savedDraft(conversation.id)?.emailTo).toBe("work@example.com");
 });
 
+test("a mail from an SMS that was taken back does not go to the customer's old address", async () => {
+  const creator = { id: "1", email: "old@example.com" };
+  const conversation = open({ type: "twilio-sms", from: "+15550100", creator });
+  conversation.set({ currentChannel: "email" });
+  const toCustomer = { ...mail, actualToEmails: [creator.email] };
+  await send(conversation, written("Oops", toCustomer));
+  await drained(conversation.id);
+  conversation.patch({ creator: { ...creator, email: "new@example.com" } });
+  await undo();
+  expect(savedDraft(conversation.id)?.emailTo).toBe("new@example.com");
+  conversation.isOnScreen = false;
+  await undo();
+  expect(savedDraft(conversation.id)?.emailTo).toBeUndefined();
+});
+
 test("behind a reply with quick actions, Undo is the reply's", async () => {
   const conversation = open({ type: "email" });
   const tags = [{ tagId: "tag-gift", label: "Gift" }];
