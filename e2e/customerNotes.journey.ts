@@ -1,6 +1,7 @@
 import type { Page } from "@playwright/test";
 import type { AppServer } from "../scripts/appServer";
 import { answer } from "./alerts";
+import { openProfile as openProfileOfNell } from "./customerConversations";
 import { tapBesideDialog } from "./fingers";
 import { timeline } from "./screen";
 import { expectToast } from "./toasts";
@@ -122,4 +123,29 @@ test("a note about a visitor goes along to the customer's record when they sign 
   await save(page).click();
   await expect(notes(page)).toContainText(["Wants it by Friday"]);
   expect(customer.notes.map((note) => note.text)).toEqual(["Wants it by Friday"]);
+});
+
+test("a note that is being written goes along when a colleague merges the conversation", async ({
+  page,
+  app,
+}) => {
+  const { records, openTab } = await openProfileOfNell(page, app, ["A vase"]);
+  const [vase, parcel] = records;
+  await openTab("Profile");
+  await press(page, "Add a note");
+  await text(page).fill("Has a dog");
+  const merge = async () =>
+    app.demo.commands.colleagueMerges({
+      conversationId: vase?.id ?? "",
+      others: [parcel?.id ?? ""],
+    });
+  await answer(page, merge, "accept");
+  await expect(timeline(page).last().getByText("A vase")).toBeVisible();
+  await openTab("Profile");
+  await press(page, "Add a note");
+  await expect(text(page)).toHaveValue("Has a dog");
+  await save(page).click();
+  await expect(notes(page)).toContainText(["Has a dog"]);
+  await press(page, "Add a note");
+  await expect(text(page)).toHaveValue("");
 });

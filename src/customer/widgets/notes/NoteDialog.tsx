@@ -66,7 +66,10 @@ export function NoteDialog({
         autoFocus
         accessibilityLabel="Note"
         value={text}
-        onChangeText={setText}
+        onChangeText={(latest) => {
+          setText(latest);
+          if (!note.id) keep(latest);
+        }}
         // A single line would swallow the breaks that other apps have put in.
         multiline={note.text?.includes("\n")}
       />
