@@ -9,7 +9,7 @@ import {
 } from "@/foundation/constants";
 import { readTime } from "@/foundation/dates";
 import { isAgentReply } from "@/foundation/messages";
-import type { Time } from "@/foundation/records/conversation";
+import type { CreatorRecord, Time } from "@/foundation/records/conversation";
 import { randomId } from "@/platform/randomId";
 import { isSameMessage } from "@/store/conversations/sameMessage";
 import type { LiveEventData } from "@/store/live/liveEventData";
@@ -90,13 +90,19 @@ export function handlersFor(conversation: OpenConversation): LiveEventHandlers {
     },
     CHANGE_CONVERSATIONS_CREATOR_BY_COOKIEID({ cookieId, newCreator }) {
       const record = conversation.get().conversationDetails;
-      if (String(record.cookieId) === String(cookieId)) changeCustomer(conversation, newCreator);
+      if (String(record.cookieId) === String(cookieId)) handOver(conversation, newCreator);
     },
     CHANGE_CONVERSATIONS_CREATOR_BY_PERSONID({ personIds = [], newCreator }) {
       const { creatorId = "" } = conversation.get().conversationDetails;
-      if (personIds.includes(creatorId)) changeCustomer(conversation, newCreator);
+      if (personIds.includes(creatorId)) handOver(conversation, newCreator);
     },
   };
+}
+
+function handOver(conversation: OpenConversation, creator?: CreatorRecord): void {
+  const last = conversation.get().conversationDetails.creator?.email;
+  changeCustomer(conversation, creator);
+  void followAddress(conversation, last);
 }
 
 /** A colleague's app tells of a message after the service has it, and the history may be quicker. */

@@ -288,6 +288,11 @@ test("a conversation by mail follows its customer's address, but not from a type
   await expect.poll(() => conversation.get().conversationDetails.from).toBe("newest@example.com");
   expect(stored.from).toBe("newest@example.com");
   expect(requested("updateConversationProperty")).toBe(1);
+
+  const elena = { id: "customer-8", type: "user", email: "elena@example.com" };
+  const personIds = [conversation.get().conversationDetails.creatorId ?? ""];
+  live.CHANGE_CONVERSATIONS_CREATOR_BY_PERSONID({ personIds, newCreator: elena });
+  await expect.poll(() => stored.from).toBe(elena.email);
 });
 
 test("tags that a colleague adds in quick succession all show", async () => {
