@@ -148,12 +148,14 @@ test("whatever happens, each text is at its customer's conversation, once", asyn
     },
     async "undo after a merge"() {
       await openMail();
-      await holdTimers(page, 5000);
+      const letTimePass = await holdTimers(page, 5000);
       await send();
       const { words = "" } = texts.at(-1) ?? {};
       await mergeByColleague();
       await button(page, "Undo").last().click();
       await expect(editor(page)).toContainText(words);
+      // The pause between two catch-ups is as long.
+      await letTimePass();
     },
     "merge by a colleague": mergeByColleague,
     async "merge during an outage"() {

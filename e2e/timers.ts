@@ -8,10 +8,11 @@ export async function holdTimers(page: Page, length: number) {
     const holding = (run: () => void, time?: number, ...values: unknown[]) =>
       time === heldTime ? -held.push(run) : setTimeout(run, time, ...values);
     Object.assign(window, { setTimeout: holding });
-    return held;
+    return { held, setTimeout };
   }, length);
   return () =>
-    waiting.evaluate((held) => {
+    waiting.evaluate(({ held, setTimeout }) => {
+      Object.assign(window, { setTimeout });
       for (const run of held) run();
     });
 }
