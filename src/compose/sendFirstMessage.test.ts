@@ -13,6 +13,7 @@ import {
 import { demo } from "@/testing/demoSession";
 
 const { OpenConversation } = await import("@/conversation/openConversation");
+const { hearOfMerges } = await import("@/store/conversations/merging");
 const { sendFirstMessage } = await import("./sendFirstMessage");
 
 const FAILED_ACTION = "Your message was sent, but a quick action failed.";
@@ -248,4 +249,20 @@ test("two presses, a refusal and lost answers make one conversation with one mes
   const [, next] = begun();
   await drained(next?.id ?? "");
   expect(next).toMatchObject({ subject: "News" });
+});
+
+test("a first message that has failed follows a merge, although nobody has opened its conversation", async () => {
+  demo.commands.fault({ operation: "createMessage", status: 400 });
+  await send();
+  const [{ id: from } = { id: "" }] = begun();
+  await drained(from);
+  const [kept] = [...workspace.conversations.values()].filter(
+    ({ id, creatorId }) => id !== from && creatorId === customer?.id,
+  );
+  const to = kept?.id ?? "";
+  demo.commands.colleagueMerges({ conversationId: to, others: [from] });
+  const eventData = { mergeableConversationIds: [from] };
+  hearOfMerges(store.dispatch, { eventType: "CONVERSATIONS_MERGED", eventData });
+  const failed = () => Object.values(store.getState().conversations.failedMessagesQueue[to] ?? {});
+  await expect.poll(failed).toMatchObject([{ messageDetails: { mediaValue: "<p>Hello</p>" } }]);
 });

@@ -5,10 +5,14 @@ import { watchForFailures } from "@/conversation/sending/failedMessages";
 import { noteDetails } from "@/conversation/sending/messageDetails";
 import { isEmpty } from "@/conversation/sending/queueing";
 import { runQuickActions } from "@/conversation/sending/quickActionSequence";
+import { TYPE_USER } from "@/foundation/constants";
 import { renderErrorToast } from "@/foundation/toasts";
 import { unlessRunning } from "@/foundation/unlessRunning";
+import { customerOf } from "@/store/conversations/merging";
 import type { ReplyDetails } from "@/store/conversations/messageRequest";
 import { addToMessageQueue } from "@/store/conversations/sendMessage";
+import { conversationOpened } from "@/store/editor/drafts";
+import { ownerOf } from "@/store/editor/owner";
 import { Socket } from "@/store/live/socket";
 import { SocketEvents } from "@/store/live/socketEvents";
 import { blurEditorAction } from "@/store/screens/editorStatesSlice";
@@ -51,6 +55,10 @@ export function sendFirstMessage(
       draft.dispatch(blurEditorAction());
       const { record, confirm } = await beginConversation(opening, draft);
       const conversation = new OpenConversation(asConversation(record, opening), draft);
+      // It may be merged before anybody has opened it, with a message in it that has failed.
+      const { type = TYPE_USER, ...customer } = customerOf(conversation.get().conversationDetails);
+      const owner = ownerOf(draft.getState());
+      draft.dispatch(conversationOpened({ owner, id: record.id, customer: { ...customer, type } }));
       const { instaActions, attatchmentsFromMacros = [] } = options;
       const queue = (written: ComposerMessage, storedFiles: string[] = []) => {
         const details = messageDetails(record.id, written, opening, draft.getState());
