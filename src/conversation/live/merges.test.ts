@@ -175,3 +175,19 @@ test("an own merge takes along what is unsent, and leaves out what a colleague h
   // Nothing is left to be merged.
   await expect(merge()).rejects.toBeDefined();
 });
+
+test("texts for a visitor who has signed in since follow to the customer's conversation", async () => {
+  const [kept] = visit(1);
+  const creator = { id: "lead-1", type: "lead" };
+  const chat = open({ type: "messenger", creatorId: creator.id, cookieId: "cookie-1", creator });
+  const owner = ownerOf(store.getState());
+  const customer = customerOf(chat.get().conversationDetails);
+  store.dispatch(conversationOpened({ owner, id: chat.id, customer }));
+  await write(chat);
+  const newCreator = kept?.get().conversationDetails.creator;
+  const data = { cookieId: "cookie-1", newCreator };
+  demo.commands.emit({ event: "CHANGE_CONVERSATIONS_CREATOR_BY_COOKIEID", data });
+  merging(kept?.id ?? "", chat.id);
+  await expect.poll(() => successor(chat.id)).toBe(kept?.id);
+  expect(textsIn({ id: kept?.id ?? "" })).toEqual(["Begun", "Failed"]);
+});

@@ -34,6 +34,8 @@ export const idNow = ({ successors }: Successors, id: string): string => success
 /** By whom a conversation is found again that has become part of another one. */
 export interface Customer {
   id?: string;
+  /** By which the news that a visitor has signed in names them. */
+  cookieId?: string;
   type?: string;
   name: string;
   /** The time of their last message there, which stands in the other conversation too. */
@@ -48,6 +50,7 @@ export const customerOf = ({
   id: creator?.id || cookieId,
   type: creator?.type,
   name: returnName(creator).trim() || "the customer",
+  ...(cookieId && { cookieId: String(cookieId) }),
   ...(lastUserMessageTime && { hasWrittenAt: Number(lastUserMessageTime) }),
 });
 

@@ -117,7 +117,8 @@ export const editorReducer = createReducer(initialState, (builder) => {
     })
     .addCase(customerChanged, ({ customers }, { payload: { ids, customer } }) => {
       for (const known of Object.values(customers)) {
-        if (known.id && ids.includes(known.id)) Object.assign(known, customer);
+        if ([known.id, known.cookieId].some((id) => id && ids.includes(id)))
+          Object.assign(known, customer);
       }
     })
     .addCase(sendDraft.fulfilled, (state, { payload: { owner, key, value, created } }) => {
