@@ -1,5 +1,5 @@
 import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
-import type { ConversationRecord } from "@/foundation/records/conversation";
+import type { ConversationRecord, CreatorRecord } from "@/foundation/records/conversation";
 import type { AuthToken } from "@/foundation/records/session";
 import type { MessageSendRequest } from "@/store/conversations/messageRequest";
 import type { LiveEventHandlers } from "@/store/live/liveEvents";
@@ -277,20 +277,28 @@ test("a mail does not go to the customer whom the lists still know", async () =>
 });
 
 test("a conversation by mail follows its customer's address, but not from a typed one", async () => {
-  const creator = { id: "customer-7", type: "user", email: "old@example.com" };
-  const stored = Object.assign(workspace.conversations.get(id) ?? record, { creator });
+  const stored = workspace.conversations.get(id) ?? record;
   const { conversation, live, loaded } = open();
   await loaded();
-  conversation.patch({ creator, from: "work@example.com" });
-  live.UPDATE_LEAD({ id: creator.id, properties: { email: "new@example.com" } });
-  conversation.patch({ from: "new@example.com" });
-  live.UPDATE_LEAD({ id: creator.id, properties: { email: "newest@example.com" } });
+  /** The service knows of a change before it tells. */
+  const start = (from: string, email: string, newCreator: CreatorRecord) => {
+    const creator = { id: "customer-7", type: "user", email };
+    conversation.patch({ from, creator, creatorId: creator.id });
+    Object.assign(stored, { from, creator: newCreator, creatorId: newCreator.id });
+  };
+  const change = (from: string, email: string, next: string) => {
+    start(from, email, { id: "customer-7", type: "user", email: next });
+    live.UPDATE_LEAD({ id: "customer-7", properties: { email: next } });
+  };
+  change("work@example.com", "old@example.com", "new@example.com");
+  change("new@example.com", "new@example.com", "newest@example.com");
   await expect.poll(() => conversation.get().conversationDetails.from).toBe("newest@example.com");
   expect(stored.from).toBe("newest@example.com");
   expect(requested("updateConversationProperty")).toBe(1);
 
   const elena = { id: "customer-8", type: "user", email: "elena@example.com" };
-  const personIds = [conversation.get().conversationDetails.creatorId ?? ""];
+  start("newest@example.com", "newest@example.com", elena);
+  const personIds = ["customer-7"];
   live.CHANGE_CONVERSATIONS_CREATOR_BY_PERSONID({ personIds, newCreator: elena });
   await expect.poll(() => stored.from).toBe(elena.email);
 });
