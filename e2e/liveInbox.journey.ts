@@ -156,6 +156,19 @@ test("after an outage nothing is missing and nothing stands there twice", async 
   expect(greetings()).toHaveLength(written.length);
 });
 
+test("a chat of an outage's last seconds comes when the service lists it", async ({
+  page,
+  app,
+}) => {
+  const { commands } = app.demo;
+  const answer = structuredClone(openConversations(app).slice(0, 10));
+  commands.network({ up: false });
+  commands.customerStarts({ text: "Is anybody there?" });
+  commands.fault({ path: "helpdesk-agent/views/conversations", status: 200, answer });
+  commands.network({ up: true });
+  await expectRow(page, 0, "Is anybody there?");
+});
+
 test("only the conversation that is on screen is silent", async ({ page, app }) => {
   const { commands } = app.demo;
   const { conversationId } = commands.customerStarts({ text: "Hello?" });

@@ -44,7 +44,7 @@ interface Change {
 }
 
 /** The service's lists follow a change a little later. */
-const LIST_LAG_MS = 5000;
+export const LIST_LAG_MS = 5000;
 
 export function createConversationMap(): ConversationMap {
   const conversations: Record<string, InboxConversation> = Object.create(null);

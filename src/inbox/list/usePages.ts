@@ -7,9 +7,10 @@ import {
 } from "@/foundation/constants";
 import { renderToast } from "@/foundation/toasts";
 import { useAppDispatch, useAppSelector } from "@/store/hooks";
+import { Socket } from "@/store/live/socket";
 import { LONGEST_HEAD_START_MS } from "@/store/startup/startup";
 import type { RootState } from "@/store/store";
-import type { ConversationMap } from "../conversationMap";
+import { type ConversationMap, LIST_LAG_MS } from "../conversationMap";
 import { refreshViewCounts } from "../live/viewCounts";
 import { createPager, type Paging } from "./pager";
 
@@ -57,7 +58,11 @@ export function usePages(map: ConversationMap, status: ConversationStatus, tab: 
     }
   });
   useEffect(() => {
-    if (refreshes !== refreshesBefore) refresh();
+    if (refreshes === refreshesBefore) return;
+    refresh();
+    // No event has told of an outage's last seconds, and the service's lists may lack them yet.
+    const again = setTimeout(() => Socket.socket?.connected && refresh(), LIST_LAG_MS);
+    return () => clearTimeout(again);
   }, [refreshes, refreshesBefore]);
 
   return {
