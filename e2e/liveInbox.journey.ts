@@ -109,6 +109,23 @@ test("the numbers of the tabs are asked for once per burst", async ({ page, app 
   expect(counts().length).toBeLessThanOrEqual(8);
 });
 
+test("the tabs' numbers follow a service that counts a change late", async ({ page, app }) => {
+  const { commands, requests } = app.demo;
+  const path = "helpdesk-agent/views/counts/byStatus";
+  const [first, ...others] = openConversations(app);
+  const tab = (count: number) => button(page, `All (${count})`);
+  await expect(tab(others.length + 1)).toBeVisible();
+  const answer = { buckets: [{ key: "OPEN", doc_count: others.length + 1 }] };
+  commands.fault({ path, times: Infinity, status: 200, answer });
+  requests.length = 0;
+  commands.colleagueChanges({ conversationId: first?.id ?? "", status: "CLOSED" });
+  await expect
+    .poll(() => requests.filter((one) => one.path === path).length)
+    .toBeGreaterThanOrEqual(4);
+  commands.calm();
+  await expect(tab(others.length)).toBeVisible();
+});
+
 test("what a conversation has hidden of the numbers' changes shows on the way back", async ({
   page,
   app,

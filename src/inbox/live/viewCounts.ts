@@ -1,14 +1,15 @@
 import type { ConversationStatus } from "@/foundation/constants";
-import { oncePerBurst } from "@/foundation/debounce";
+import { debounce, oncePerBurst } from "@/foundation/debounce";
 import { getPermissionFilters } from "@/foundation/filters/permissions";
 import { transformFilters } from "@/foundation/filters/transformFilters";
 import { getCountsByStatus, myLiveUnreadCounts } from "@/store/filters/counts";
 import type { StoreApi, Thunk } from "@/store/store";
+import { LIST_LAG_MS } from "../conversationMap";
 
 /** Changes come in bursts, and every count is half a dozen requests. */
 const BURST_MS = 400;
 
-const count = oncePerBurst(({ dispatch, getState }: StoreApi, status: ConversationStatus) => {
+function count({ dispatch, getState }: StoreApi, status: ConversationStatus): void {
   const { auth, filters } = getState();
   if (!auth.token) return;
   dispatch(
@@ -19,10 +20,16 @@ const count = oncePerBurst(({ dispatch, getState }: StoreApi, status: Conversati
     }),
   );
   dispatch(myLiveUnreadCounts());
-}, BURST_MS);
+}
 
-/** Has the service count the inbox again, for its tabs and for the tab bar: once per burst. */
+const countSoon = oncePerBurst(count, BURST_MS);
+/** The service counts what it lists, and that may lack the last change yet. */
+const countLater = debounce(count, LIST_LAG_MS);
+
+/** Has the service count the inbox again, for its tabs and for the tab bar: once per burst, and at its end. */
 export const refreshViewCounts =
   (status: ConversationStatus): Thunk =>
-  (dispatch, getState) =>
-    count({ dispatch, getState }, status);
+  (dispatch, getState) => {
+    countSoon({ dispatch, getState }, status);
+    countLater({ dispatch, getState }, status);
+  };
