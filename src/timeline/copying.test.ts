@@ -14,6 +14,7 @@ test.each([
     "<ol start='3'><li><p>Open</p><ul><li>Lid</ul><li>Look</ol><ol><li>Send</ol>",
     "3. Open\nLid\n4. Look\n1. Send",
   ],
+  ["<ol><li>Open</li><li><br></li></ol><p>Bye</p>", "1. Open\n\nBye"],
   ["<style>p{}</style><table><tr><td>Vase</td><td>$40</td></tr></table>", "Vase $40"],
   ["Is 2 < 3?\nIt <picture>is</picture>", "Is 2 < 3?\nIt is"],
 ])("%j is copied as %j", (text, copied) => {

@@ -51,6 +51,8 @@ export function getTextInLines(html: string): string {
     const [, isEnd, kind, start = "1"] = LIST.exec(markup) ?? [];
     if (isEnd) next.pop();
     else if (kind) next.push(/o/i.test(kind) ? Number(start) : Number.NaN);
+    // Of an item without words, it is not that of the next line.
+    if (/^<\/(?:li|ol)\b/i.test(markup)) number = "";
     if (!/^<li\b/i.test(markup)) continue;
     const place = next.pop() ?? Number.NaN;
     number = place ? `${place}. ` : "";
