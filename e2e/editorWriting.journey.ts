@@ -242,9 +242,10 @@ const PASTED: [what: string, html: string, ops: object[]][] = [
   [
     "what a page's styles set apart",
     `<div style="display: flex"><i><svg></svg></i><span>Status</span><span>Delivered</span></div>
+      <div style="display: flex"><span>Total</span> <span>$120</span></div>
       <a href="https://shop.test/" style="display: block">Rug</a><span style="display: block">$120</span>`,
     [
-      { insert: "Status Delivered\n" },
+      { insert: "Status Delivered\nTotal $120\n" },
       { insert: "Rug", ...link("https://shop.test/") },
       { insert: "\n$120\n" },
     ],
@@ -260,8 +261,12 @@ const PASTED: [what: string, html: string, ops: object[]][] = [
   ],
   [
     "a review whose lines end without a tag",
-    '<div style="white-space: pre-wrap">Lovely rug.\nBut it sheds.</div><p>Sam\nLee</p>',
-    [{ insert: "Lovely rug.\nBut it sheds.\nSam Lee\n" }],
+    '<div style="white-space: pre-wrap">Lovely rug.\n  But it\n<b>sheds</b>\na lot.\n</div><p>Sam\nLee</p>',
+    [
+      { insert: "Lovely rug.\nBut it\n" },
+      { insert: "sheds", attributes: { bold: true } },
+      { insert: "\na lot.\nSam Lee\n" },
+    ],
   ],
   [
     "the empty lines of Google Docs",

@@ -113,8 +113,8 @@ function newLine(page: Document) {
   return line;
 }
 
-/** Whether a line of the cell begins or ends at a text: what it is only set in, like bold, has no edge. */
-function isAtEdge(text: Node, side: "previousSibling" | "nextSibling"): boolean {
+/** Whether a line begins or ends at a text: what it is only set in, like bold, has no edge. */
+export function isAtEdge(text: Node, side: "previousSibling" | "nextSibling"): boolean {
   for (let node: Node = text; ; ) {
     const beside = node[side];
     if (beside) return beside.nodeName === "BR" || isBlock(beside);

@@ -1,4 +1,4 @@
-import { BLOCKS, isBlock, keepCells } from "./cells";
+import { BLOCKS, isAtEdge, isBlock, keepCells } from "./cells";
 import { nameRows } from "./tables";
 
 const KEEPS_LINES = /white-space[\w-]*:\s*(?:pre|break)/;
@@ -9,10 +9,15 @@ function keepLineEnds(pasted: Document) {
   const texts: Text[] = [];
   while (walker.nextNode()) texts.push(walker.currentNode as Text);
   for (const text of texts) {
-    if (!text.data.trim().includes("\n") || text.parentElement?.closest("pre")) continue;
+    if (text.parentElement?.closest("pre")) continue;
     const styled = text.parentElement?.closest("[style*=white-space]");
     if (!KEEPS_LINES.test(styled?.getAttribute("style") ?? "")) continue;
-    const lines = text.data.split("\n").flatMap((line) => [pasted.createElement("br"), line]);
+    let { data } = text;
+    // What only lays out the source.
+    if (isAtEdge(text, "previousSibling")) data = data.trimStart();
+    if (isAtEdge(text, "nextSibling")) data = data.trimEnd();
+    if (!data.includes("\n")) continue;
+    const lines = data.split("\n").flatMap((line) => [pasted.createElement("br"), line]);
     text.replaceWith(...lines.slice(1));
   }
 }
@@ -29,8 +34,10 @@ function partLaidOut(element: HTMLElement) {
     if (isInLine && hasWords(line)) setInBlock(line, "div");
   }
   if (isColumn || !/flex|grid/.test(display)) return;
-  for (const part of element.children)
-    if (hasWords(part) && hasWords(part.nextElementSibling)) part.after(" ");
+  for (const part of element.children) {
+    const next = part.nextSibling;
+    if (next instanceof Element && hasWords(part) && hasWords(next)) part.after(" ");
+  }
 }
 
 function setInBlock(part: Element, name: "div" | "p") {
@@ -60,12 +67,12 @@ export function tidyPasted(pasted: Document) {
     line.append(...block.childNodes);
     block.replaceWith(line);
   }
+  keepLineEnds(pasted);
   // Android writes each line of another app like that, and a browser shows no blank there.
-  for (const lineBreak of pasted.querySelectorAll(":not(pre) > br")) {
+  for (const lineBreak of pasted.querySelectorAll("br:not(pre br)")) {
     const next = lineBreak.nextSibling;
     if (next instanceof Text) next.data = next.data.replace(/^[ \t\r\n]+/, "");
   }
-  keepLineEnds(pasted);
   for (const element of pasted.querySelectorAll<HTMLElement>("[style*=display]"))
     partLaidOut(element);
   for (const font of pasted.querySelectorAll<HTMLFontElement>("font[color]"))
