@@ -326,6 +326,11 @@ const ARRIVING: [what: string, pasted: string, html: string][] = [
     `${cell(1, "$12", "width: 90px; text-align: right; padding: 1px 3px;")}${cell(1, "Sent", "padding: 1px 3px;")}`,
   ],
   [
+    "no lines around what a table only places",
+    "<table cellpadding=0><tr><td>Logo</td><td>Ann Lee</td></tr></table>",
+    `${cell(1, "Logo", "padding: 1px 3px;")}${cell(1, "Ann Lee", "padding: 1px 3px;")}`,
+  ],
+  [
     "lists, links and blocks in a cell",
     `<table><tr><td><div><ol start=3><li><p>Open</p></li><li>Send<ul><li>today</li></ul></li></ol></div><p><a href="tel:1">Ann<br>Lee</a></p>
     <pre>a\nb\n</pre><p>c</p></td></tr></table>`,

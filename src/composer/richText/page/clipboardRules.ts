@@ -54,15 +54,14 @@ const UNWANTED = /(?:background[^;]*|padding: 0px)(?:; ?|$)/g;
 
 /** Where nothing parts the cells, the words of one would run into the next. */
 const plainTable: Rule<Element> = (_node, { ops }) => {
-  const looks = ops.map(({ attributes }) => {
-    const { style = "", ...spans } = JSON.parse(String(attributes?.cell ?? "{}"));
-    return { style: style.replace(UNWANTED, "").trim(), spans };
-  });
+  const looks = ops.map(({ attributes }) => JSON.parse(String(attributes?.cell ?? "{}")));
+  // A padding of 0 counts, too: with it, mails and signatures place things, and need no lines.
   const areParted = looks.some(({ style }) => /border|padding|width/.test(style));
   const plain = new Delta();
   for (const [place, { insert = "", attributes }] of ops.entries()) {
-    const { style = "", spans } = looks[place] ?? {};
-    const cell = { style: areParted ? style : `${RULED} ${style}`.trim(), ...spans };
+    const { style = "", ...spans } = looks[place];
+    const own = style.replace(UNWANTED, "").trim();
+    const cell = { style: areParted ? own : `${RULED} ${own}`.trim(), ...spans };
     plain.insert(insert, { ...attributes, cell: JSON.stringify(cell) });
   }
   return plain;
