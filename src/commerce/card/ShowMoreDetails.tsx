@@ -69,7 +69,7 @@ export function ShowMoreDetails({
       </View>
       {loadState === "incomplete" && (
         <View style={[kit.borderTop, styles.failure]}>
-          <LoadFailure />
+          <LoadFailure what="Some details" />
         </View>
       )}
       {Object.entries(lists).map(
