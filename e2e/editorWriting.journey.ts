@@ -669,3 +669,19 @@ test("a phone's backspace takes a token away whole", async ({ page }) => {
   expect(await ops()).toEqual([{ insert: "b\n" }]);
   expect(await call("getHtml")).toBe(line("b"));
 });
+
+test("a phone's backspace at the start of an item takes its marker away", async ({ page }) => {
+  const { call } = await openEditor(page, {
+    initialHtml: "<ul><li>One<ul><li>Two</li></ul></li></ul>",
+  });
+  const keyboard = await phoneKeyboard(page);
+  await call("setSelection", 4);
+  for (const end of [
+    '</li><li data-list="bullet">Two</li></ul>',
+    `</ul>${line("Two")}`,
+    "OneTwo</li></ul>",
+  ]) {
+    await keyboard.backspace();
+    await expect.poll(async () => (await call("getHtml")).endsWith(end)).toBe(true);
+  }
+});

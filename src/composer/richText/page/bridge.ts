@@ -1,6 +1,6 @@
 import { parseJson } from "@/foundation/json";
 import { type CommandName, commands, type EditorBridgeCommand } from "../protocol";
-import { endComposition, reportWhileComposing } from "./composition";
+import { endComposition, leaveItemsByBackspace, reportWhileComposing } from "./composition";
 import { page } from "./engine";
 import { handlers } from "./handlers";
 import { reportHtml, startReports } from "./reports";
@@ -45,5 +45,6 @@ root.setAttribute("aria-label", document.title);
 document.addEventListener("message", receive);
 window.addEventListener("message", receive);
 reportWhileComposing();
+leaveItemsByBackspace();
 startReports();
 if (page.wasTapped) page.quill.focus();

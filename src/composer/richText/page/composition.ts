@@ -1,6 +1,7 @@
 // Android's keyboards compose every word, and the engine holds back all changes until a word is
 // done: the app would search, save and send without the word at the caret.
 import { Parchment, page } from "./engine";
+import { selectionAsItStands } from "./reports";
 
 const { quill } = page;
 
@@ -42,4 +43,23 @@ export function endComposition() {
   // biome-ignore lint/complexity/useLiteralKeys: the engine has no public way
   quill.composition["handleCompositionEnd"](new CompositionEvent("compositionend"));
   quill.update();
+}
+
+/**
+ * An Android keyboard's backspace names no key, so the engine does not handle it. At the start of an
+ * item the browser then deletes only the marker, which comes back at once.
+ */
+export function leaveItemsByBackspace() {
+  quill.root.addEventListener("beforeinput", ({ inputType, isComposing }) => {
+    if (inputType !== "deleteContentBackward" || isComposing) return;
+    const { index, length } = selectionAsItStands();
+    const [line, offset] = quill.getLine(index);
+    if (length || offset || !line?.formats().list) return;
+    setTimeout(() => {
+      endComposition();
+      if (selectionAsItStands().index !== index) return;
+      const isIndented = quill.getFormat(index).indent;
+      quill.formatLine(index, 1, isIndented ? { indent: "-1" } : { list: false }, "user");
+    });
+  });
 }
