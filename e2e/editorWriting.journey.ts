@@ -685,3 +685,27 @@ test("a phone's backspace at the start of an item takes its marker away", async 
     await expect.poll(async () => (await call("getHtml")).endsWith(end)).toBe(true);
   }
 });
+
+test.describe("on Android", () => {
+  // The engine leaves what is selected there to the browser.
+  test.use({ userAgent: "Mozilla/5.0 (Linux; Android 15)" });
+
+  test("a link that is typed over is gone whole", async ({ page }) => {
+    const { call } = await openEditor(page);
+    const keyboard = await phoneKeyboard(page);
+    const compose = async (word: string) => {
+      await keyboard.compose(word);
+      await keyboard.commit(word);
+    };
+    for (const type of [(word: string) => page.keyboard.type(word), compose]) {
+      await call("setContents", [
+        { insert: "See " },
+        { insert: "here", ...link("tel:1") },
+        { insert: " now\n" },
+      ]);
+      await call("setSelection", 4, 4);
+      await type("there");
+      expect(await call("getHtml")).toBe(line("See there now"));
+    }
+  });
+});

@@ -5,6 +5,7 @@ import { page } from "./engine";
 import { handlers } from "./handlers";
 import { reportHtml, startReports } from "./reports";
 import { send } from "./send";
+import { unlinkWhatIsTypedOver } from "./typedOver";
 
 /** The app asks these after every letter, so they leave a word that is being composed alone. */
 const ASKED_WHILE_TYPING: CommandName[] = ["getBounds", "getText"];
@@ -46,5 +47,6 @@ document.addEventListener("message", receive);
 window.addEventListener("message", receive);
 reportWhileComposing();
 leaveItemsByBackspace();
+unlinkWhatIsTypedOver();
 startReports();
 if (page.wasTapped) page.quill.focus();
