@@ -653,6 +653,28 @@ test("a word composed behind a token or in a new format is whole, also when it i
   expect(await lastHtml(desk)).toEqual({ html: line(`${TOKEN_HTML}three`) });
 });
 
+test("a format that is pressed before the keyboard is done with a word begins and ends behind it", async ({
+  page,
+}) => {
+  const desk = await openEditor(page);
+  const keyboard = await phoneKeyboard(page);
+  const isBold = async () =>
+    (await desk.messages()).findLast(({ type }) => type === "format-change")?.data;
+  await desk.box.click();
+  for (const [word, bold] of [
+    ["Price ", true],
+    ["now ", false],
+  ] as const) {
+    await keyboard.compose(word.trim());
+    await desk.call("format", "bold", bold);
+    expect(await isBold()).toEqual({ formats: { bold } });
+    await keyboard.commit(word);
+    await expect.poll(() => desk.call("getFormat")).toEqual(bold ? { bold } : {});
+  }
+  await keyboard.commit("$9");
+  expect(await desk.call("getHtml")).toBe(line("Price <strong>now </strong>$9"));
+});
+
 test("a phone's backspace takes a token away whole", async ({ page }) => {
   const { call, ops } = await openEditor(page);
   const keyboard = await phoneKeyboard(page);

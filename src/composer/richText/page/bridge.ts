@@ -1,20 +1,25 @@
 import { parseJson } from "@/foundation/json";
 import { type CommandName, commands, type EditorBridgeCommand } from "../protocol";
-import { endComposition, leaveItemsByBackspace, reportWhileComposing } from "./composition";
+import {
+  endComposition,
+  formatAfterWords,
+  leaveItemsByBackspace,
+  reportWhileComposing,
+} from "./composition";
 import { page } from "./engine";
 import { handlers } from "./handlers";
 import { reportHtml, startReports } from "./reports";
 import { send } from "./send";
 import { unlinkWhatIsTypedOver } from "./typedOver";
 
-/** The app asks these after every letter, so they leave a word that is being composed alone. */
-const ASKED_WHILE_TYPING: CommandName[] = ["getBounds", "getText"];
+/** These leave a word that is being composed alone: the app asks two after every letter, and a format may wait. */
+const LEAVE_WORD: CommandName[] = ["getBounds", "getText", "format"];
 
 function carryOut(given: EditorBridgeCommand) {
   const { command: name, key } = given;
   const { fields, reply } = commands[name];
   const handler = handlers[name] as (...values: unknown[]) => unknown;
-  if (!ASKED_WHILE_TYPING.includes(name)) endComposition();
+  if (!LEAVE_WORD.includes(name)) endComposition();
   try {
     const data = handler(...fields.map((field) => given[field]));
     if (!reply) return;
@@ -46,6 +51,7 @@ root.setAttribute("aria-label", document.title);
 document.addEventListener("message", receive);
 window.addEventListener("message", receive);
 reportWhileComposing();
+formatAfterWords();
 leaveItemsByBackspace();
 unlinkWhatIsTypedOver();
 startReports();

@@ -1,7 +1,7 @@
 // Android's keyboards compose every word, and the engine holds back all changes until a word is
 // done: the app would search, save and send without the word at the caret.
 import { Parchment, page } from "./engine";
-import { selectionAsItStands } from "./reports";
+import { comingFormats, reportFormats, selectionAsItStands } from "./reports";
 
 const { quill } = page;
 
@@ -37,8 +37,46 @@ export function reportWhileComposing() {
   });
 }
 
+function takeComingFormats(): [name: string, value: unknown][] {
+  const formats = Object.entries(comingFormats);
+  for (const [name] of formats) delete comingFormats[name];
+  return formats;
+}
+
+let isComposing = false;
+
+/** A format at the caret would break the word off, and the keyboard would type it again. */
+export function formatAfterWord(name: string, value: unknown): boolean {
+  const waits =
+    isComposing &&
+    !selectionAsItStands().length &&
+    !quill.scroll.query(name, Parchment.Scope.BLOCK);
+  if (waits) comingFormats[name] = value;
+  return waits;
+}
+
+export function formatAfterWords() {
+  quill.root.addEventListener("compositionupdate", () => {
+    isComposing = true;
+  });
+  quill.root.addEventListener("compositionend", () => {
+    isComposing = false;
+    // After the engine, which puts the caret behind the word a moment later.
+    setTimeout(() => {
+      if (isComposing) return;
+      const formats = takeComingFormats();
+      // The agent may have put the keyboard away, and a format would raise it.
+      if (formats.length === 0 || !quill.hasFocus()) return;
+      for (const [name, value] of formats) quill.format(name, value);
+      reportFormats();
+    }, 1);
+  });
+}
+
 /** Takes the word as it stands. A browser does not always say that a word which was changed is done. */
 export function endComposition() {
+  isComposing = false;
+  takeComingFormats();
   if (!quill.composition.isComposing) return;
   // biome-ignore lint/complexity/useLiteralKeys: the engine has no public way
   quill.composition["handleCompositionEnd"](new CompositionEvent("compositionend"));

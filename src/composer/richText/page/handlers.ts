@@ -1,6 +1,7 @@
 import type { Delta as Change } from "quill";
 import { lengthOf } from "../delta";
 import type { CommandHandlers, Leaf, Operation } from "../protocol";
+import { endComposition, formatAfterWord } from "./composition";
 import { documentHtmlJson } from "./documentHtml";
 import { Delta, Parchment, page } from "./engine";
 import { clearRead, noteRead } from "./readText";
@@ -75,8 +76,11 @@ function setContents(...[given]: Parameters<CommandHandlers["setContents"]>) {
 
 export const handlers: CommandHandlers = {
   format(name, value) {
-    if (!quill.getSelection()) quill.focus();
-    quill.format(name, value);
+    if (!formatAfterWord(name, value)) {
+      endComposition();
+      if (!quill.getSelection()) quill.focus();
+      quill.format(name, value);
+    }
     reportFormats();
   },
   changeBg: (isPrivate) => page.changeBg?.(isPrivate),

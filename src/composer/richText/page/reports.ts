@@ -1,6 +1,6 @@
 import type { Delta } from "quill";
 import { EMBED } from "../delta";
-import type { Dimensions, EditorEvents, SelectionChange, Source } from "../protocol";
+import type { Dimensions, EditorEvents, Formats, SelectionChange, Source } from "../protocol";
 import { documentHtmlJson } from "./documentHtml";
 import { page } from "./engine";
 import { send, sendText } from "./send";
@@ -23,8 +23,11 @@ export function dimensions(): Dimensions {
 export const selectionAsItStands = () =>
   quill.selection.getRange()[0] ?? quill.selection.savedRange;
 
+/** Chosen while a word was being composed, for what comes after it. */
+export const comingFormats: Formats = {};
+
 export function reportFormats(range = selectionAsItStands()) {
-  report("format-change", { formats: quill.getFormat(range) });
+  report("format-change", { formats: { ...quill.getFormat(range), ...comingFormats } });
 }
 
 let htmlTimer = 0;
