@@ -692,7 +692,9 @@ test("a phone's backspace takes a token away whole", async ({ page }) => {
   expect(await call("getHtml")).toBe(line("b"));
 });
 
-test("a phone's backspace at the start of an item takes its marker away", async ({ page }) => {
+test("a phone's backspace takes the marker of an item away, and an empty one above", async ({
+  page,
+}) => {
   const { call } = await openEditor(page, {
     initialHtml: "<ul><li>One<ul><li>Two</li></ul></li></ul>",
   });
@@ -706,6 +708,14 @@ test("a phone's backspace at the start of an item takes its marker away", async 
     await keyboard.backspace();
     await expect.poll(async () => (await call("getHtml")).endsWith(end)).toBe(true);
   }
+
+  await call("setContents", [
+    { insert: "\n", attributes: { list: "bullet" } },
+    { insert: "Bye\n" },
+  ]);
+  await call("setSelection", 1);
+  await keyboard.backspace();
+  await expect.poll(() => call("getHtml")).toBe(line("Bye"));
 });
 
 test.describe("on Android", () => {

@@ -3,7 +3,7 @@ import { type CommandName, commands, type EditorBridgeCommand } from "../protoco
 import {
   endComposition,
   formatAfterWords,
-  leaveItemsByBackspace,
+  joinLinesByBackspace,
   reportWhileComposing,
 } from "./composition";
 import { page } from "./engine";
@@ -52,7 +52,7 @@ document.addEventListener("message", receive);
 window.addEventListener("message", receive);
 reportWhileComposing();
 formatAfterWords();
-leaveItemsByBackspace();
+joinLinesByBackspace();
 unlinkWhatIsTypedOver();
 startReports();
 if (page.wasTapped) page.quill.focus();

@@ -85,19 +85,21 @@ export function endComposition() {
 
 /**
  * An Android keyboard's backspace names no key, so the engine does not handle it. At the start of an
- * item the browser then deletes only the marker, which comes back at once.
+ * item, or behind an empty one, the browser then deletes only a marker, which comes back at once.
  */
-export function leaveItemsByBackspace() {
+export function joinLinesByBackspace() {
   quill.root.addEventListener("beforeinput", ({ inputType, isComposing }) => {
     if (inputType !== "deleteContentBackward" || isComposing) return;
     const { index, length } = selectionAsItStands();
     const [line, offset] = quill.getLine(index);
-    if (length || offset || !line?.formats().list) return;
+    const { list, indent, table } = line?.formats() ?? {};
+    if (length || offset || table) return;
     setTimeout(() => {
       endComposition();
       if (selectionAsItStands().index !== index) return;
-      const isIndented = quill.getFormat(index).indent;
-      quill.formatLine(index, 1, isIndented ? { indent: "-1" } : { list: false }, "user");
+      if (list) quill.formatLine(index, 1, indent ? { indent: "-1" } : { list: false }, "user");
+      else if (index > 0 && !quill.getFormat(index - 1, 1).table)
+        quill.deleteText(index - 1, 1, "user");
     });
   });
 }
