@@ -1,6 +1,7 @@
 import type { Page } from "@playwright/test";
 import type { AppServer } from "../scripts/appServer";
-import { button } from "./screen";
+import { drag } from "./fingers";
+import { button, timeline } from "./screen";
 import { expectToast } from "./toasts";
 import { expect, signIn, test } from "./workspace";
 
@@ -152,4 +153,31 @@ test("a pressed notification leads back to its workspace and shows what it annou
   await expect(shown(page, own.text)).toBeVisible();
   await expect(shown(page, "Where is my rug?").last()).toBeVisible();
   await expect(page.getByText(foreign.text)).toHaveCount(0);
+});
+
+test("nothing that was open about another customer covers the conversation of a link", async ({
+  page,
+  app,
+}) => {
+  const [first, second] = [chatOf(app, "Tidewick"), chatOf(app, "Tidewick", 1)];
+  const photos = [...app.demo.state.workspaces[0].conversations.values()].find(
+    ({ subject }) => subject === "Photos of the crack",
+  );
+  await start(page);
+  const row = await page.getByTestId("conversation-row").nth(2).boundingBox();
+  if (!row) throw new Error("There are too few rows");
+  const [x, y] = [row.x + row.width - 60, row.y + row.height / 2];
+  await drag(page, { x, y }, { x: x - 240, y });
+  await button(page, "More").first().click();
+  await expect(button(page, "Snooze")).toBeVisible();
+  await follow(page, `/s/${first.id}`);
+  await expect(shown(page, first.text)).toBeVisible();
+  await expect(page.getByRole("dialog")).toHaveCount(0);
+
+  await follow(page, `/s/${photos?.id}`);
+  await timeline(page).getByRole("button", { name: "crack.jpg" }).click();
+  await expect(page.getByRole("dialog", { name: "Media viewer" })).toBeVisible();
+  await follow(page, `/s/${second.id}`);
+  await expect(shown(page, second.text)).toBeVisible();
+  await expect(page.getByRole("dialog")).toHaveCount(0);
 });

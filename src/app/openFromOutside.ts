@@ -10,6 +10,7 @@ import { setDeepLinkLoading } from "@/store/screens/deepLinkSlice";
 import { homePhase } from "@/store/startup/homePhase";
 import { enterWorkspace, releaseTabs } from "@/store/startup/switchWorkspace";
 import { store } from "@/store/store";
+import { closeMedia } from "@/timeline/media/shownMedia";
 
 /** The conversation that a link or a notification stands for. */
 export interface Destination {
@@ -57,8 +58,11 @@ export async function openFromOutside(
       throw failure;
     });
     if (!isWanted()) return;
-    if (conversation) goToConversation(conversation, { firstPage });
-    else renderErrorToast({ description: CONVO_DOESNT_EXIST });
+    if (conversation) {
+      // A picture of the last customer's would hide it.
+      closeMedia();
+      goToConversation(conversation, { firstPage });
+    } else renderErrorToast({ description: CONVO_DOESNT_EXIST });
   } catch (failure) {
     console.log("The conversation was not opened", failure);
   } finally {
