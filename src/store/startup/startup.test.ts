@@ -130,6 +130,14 @@ test("a later start goes on with what is cached, and replaces nothing by its equ
   expect(state().macros.data).toBe(before.macros.data);
 });
 
+test("a later start brings the colleagues and the brand of today", async () => {
+  await store.dispatch(init());
+  const answers = workspace("tidewick by now");
+  fakeBackend(async ({ path }) => answers[path] ?? {});
+  await store.dispatch(init());
+  await vi.waitFor(() => expect(namesLoaded()).toEqual(namesOf("tidewick by now")));
+});
+
 test("a later start does not wait for the rows of an empty inbox", async () => {
   await store.dispatch(init());
   requests.length = 0;

@@ -146,7 +146,8 @@ async function start(api: LoadApi, options: StartOptions | undefined): Promise<b
   if (isCached) {
     await letFirstRowsCome(api);
     if (!isCurrent()) return false;
-    loadAll(api, FIRST_LOADS);
+    // Or a new colleague would be missing until the start after this one.
+    loadAll(api, FIRST_LOADS).then(() => isCurrent() && takeWorkspace(api));
   }
   await loadAll(api, SECOND_LOADS);
   return true;
