@@ -3,7 +3,7 @@ import { retryFailedWidgets } from "@/foundation/ui/lists/useAttempts";
 import { changeCookieOnlineStatus } from "../catalogue/catalogue";
 import { askAfterUnsent } from "../conversations/merging";
 import { refreshData } from "../session/systemSlice";
-import { repeatFailedLoads } from "../startup/startup";
+import { loadMissed } from "../startup/startup";
 import type { AppDispatch, AppStore } from "../store";
 import type { LiveEventData } from "./liveEventData";
 import { type LiveEvent, relayEvent } from "./liveEvents";
@@ -99,7 +99,7 @@ export function connectLiveEvents(
       catchUp();
     }, pause);
     dispatch(refreshData());
-    dispatch(repeatFailedLoads());
+    dispatch(loadMissed());
     dispatch(askAfterUnsent());
     retryFailedWidgets();
   };

@@ -7,7 +7,13 @@ import { setSystemParams } from "../session/systemSlice";
 import { getUsers } from "../session/workspaceData";
 import { store } from "../store";
 import { homePhase } from "./homePhase";
-import { init, noteFirstPage, repeatFailedLoads, runOnSwitchingTenant } from "./startup";
+import {
+  init,
+  loadMissed,
+  noteFirstPage,
+  repeatFailedLoads,
+  runOnSwitchingTenant,
+} from "./startup";
 
 vi.mock("@/platform/storage", () => ({ storage: { get: async () => "", set: async () => {} } }));
 
@@ -255,6 +261,21 @@ test("back on the line, a start that has failed goes on by itself", async () => 
   await store.dispatch(repeatFailedLoads());
   expect(phase()).toBe("ready");
   expect(namesLoaded()).toEqual(namesOf("tidewick"));
+});
+
+test("back on the line the next morning, the workspace is loaded as it is by then", async () => {
+  await store.dispatch(init());
+  requests.length = 0;
+  store.dispatch(loadMissed());
+  await store.dispatch(repeatFailedLoads());
+  expect(requests).toEqual([]);
+
+  const morning = vi.spyOn(Date, "now").mockReturnValue(Date.now() + 10 * 60 * 60_000);
+  onTestFinished(() => morning.mockRestore());
+  const answers = workspace("tidewick by now");
+  fakeBackend(({ path }) => answers[path] ?? {});
+  store.dispatch(loadMissed());
+  await vi.waitFor(() => expect(namesLoaded()).toEqual(namesOf("tidewick by now")), 5000);
 });
 
 test("what has failed at the start is asked for again after a while, ever more seldom", async () => {

@@ -134,7 +134,12 @@ export const init = loadAction("startup/init", (api, options: StartOptions | und
   start(api, options).finally(() => void watchLoads(api)),
 );
 
+const OLD_MS = 60 * 60_000;
+
+let lastStart = 0;
+
 async function start(api: LoadApi, options: StartOptions | undefined): Promise<boolean> {
+  lastStart = Date.now();
   const { getState, isCurrent } = api;
   const isCached = getState().auth.config !== undefined && !options?.switchingTenant;
   if (!isCached) await loadAll(api, FIRST_LOADS);
@@ -175,6 +180,15 @@ async function repeat(api: LoadApi): Promise<void> {
   if (getState().startup.error) await dispatch(init());
   else await repeatSome(SECOND_LOADS);
 }
+
+/**
+ * For when live events may have been missed. A phone can keep an app for days, and nobody tells of new
+ * colleagues, macros and tags.
+ */
+export const loadMissed = (): Thunk => (dispatch) => {
+  if (Date.now() - lastStart > OLD_MS) dispatch(init());
+  else dispatch(repeatFailedLoads());
+};
 
 /** Loads everything again for the workspace that the session has moved to. */
 export const runOnSwitchingTenant = loadAction(
