@@ -5,6 +5,7 @@ import { readTimeline } from "./reading";
 import { button, editor, timeline } from "./screen";
 import { expectToast } from "./toasts";
 import { expect, signIn, test } from "./workspace";
+import { attach } from "./writing";
 
 /** Conversations of the demo. */
 const COMMENTS = "conversation-90";
@@ -137,6 +138,17 @@ test("a review reply that was refused is sent again", async ({ page, app }) => {
   const received = commands.customerReceived({ conversationId: ONE_REVIEW });
   expect(received).toMatchObject([{ mediaType: "yotpo-agent-reply" }]);
   expect(received[0]?.yotpoData?.props?.[0]?.value).toBe("Thanks to you & the cat");
+});
+
+test("a review reply shows the files that were sent with it", async ({ page, app }) => {
+  await open(page, ONE_REVIEW);
+  await editor(page).click();
+  await page.keyboard.type("This is how it hangs");
+  await attach(page, "hook.txt");
+  await button(page, "Send").click();
+  const received = () => app.demo.commands.customerReceived({ conversationId: ONE_REVIEW });
+  await expect.poll(received).toMatchObject([{ attachments: [expect.stringMatching("hook.txt")] }]);
+  await expect(action(page, "This is how it hangs", "hook.txt")).toBeVisible();
 });
 
 test("every kind of comment stands under its post", async ({ page }) => {

@@ -1,4 +1,5 @@
 import type { BubbleProps } from "../../bubbleProps";
+import { Attachments } from "../Attachments";
 import { Bubble, DeletedMessage } from "../Bubble";
 import { BubbleFooter } from "../BubbleFooter";
 import { tones } from "../tones";
@@ -6,7 +7,7 @@ import { Fields } from "./Fields";
 import { replyFieldsOf } from "./reviewFields";
 
 /** An agent's reply on the review platform, and whether it published what it answers. */
-export function YotpoAgentMessage({ currentMessage: item }: BubbleProps) {
+export function YotpoAgentMessage({ currentMessage: item, onLongPressMessage }: BubbleProps) {
   const tone = tones.agent;
   if (item.otherDetails?.isDeleted) return <DeletedMessage item={item} tone={tone} />;
   const fields = replyFieldsOf(item);
@@ -14,6 +15,13 @@ export function YotpoAgentMessage({ currentMessage: item }: BubbleProps) {
   return (
     <Bubble item={item} tone={tone} isWide>
       <Fields fields={fields} tone={tone} />
+      <Attachments
+        attachments={item.attachments}
+        isAlone={false}
+        isSending={item.isPending}
+        tone={tone}
+        onLongPress={onLongPressMessage}
+      />
       <BubbleFooter item={item} tone={tone} name={item.user.name} />
     </Bubble>
   );
