@@ -1,6 +1,7 @@
 import type { Page } from "@playwright/test";
 import { answer } from "./alerts";
 import { pressUntil } from "./fingers";
+import { choose } from "./messageSheet";
 import { readTimeline } from "./reading";
 import { button, editor, timeline } from "./screen";
 import { expectToast } from "./toasts";
@@ -62,6 +63,21 @@ test("a comment is liked, hidden and deleted, and is found so again", async ({ p
   await expectToast(page, "Comment unhidden successfully.");
   await expect(action(page, "Canada", "Like comment")).toBeVisible();
   await expect(action(page, "Canada", "Hide comment")).toBeVisible();
+});
+
+test("a comment that is deleted from its sheet is gone from the page, too", async ({
+  page,
+  app,
+}) => {
+  await open(page, COMMENTS);
+  const question = await answer(
+    page,
+    () => choose(page, row(page, "Canada").getByText("Canada"), "Delete"),
+    "accept",
+  );
+  expect(question).toContain("want to delete this comment?");
+  await expect(row(page, "Canada")).toHaveCount(0);
+  expect([...app.demo.state.facebook.comments.values()]).toEqual([{ isDeleted: true }]);
 });
 
 test("a blocked author gets no answer until unblocked, and is not blocked again at once", async ({

@@ -7,6 +7,8 @@ import { discardFailedMessage } from "@/store/conversations/sendMessage";
 import { useAppDispatch } from "@/store/hooks";
 import { useLiveEvents } from "@/store/live/liveEvents";
 import { blurEditorAction, focusEditorAction } from "@/store/screens/editorStatesSlice";
+import { commentButtons } from "../bubbles/social/commentButtons";
+import { showDeleteConfirmation } from "../bubbles/social/moderation";
 import { deleteMessage, removeStoredDraft } from "../deletion";
 import type { TimelineItems } from "../items";
 import { quoteOf } from "../quotes";
@@ -142,6 +144,18 @@ interface SheetsProps {
 
 function Sheets({ item, open, onClose }: SheetsProps) {
   const actions = useRowActions();
+  const abilities = use(AbilityContext);
+  const remove = () => actions.deleteMessage(item);
+  // Marked as deleted here alone, a comment would stay on the page without a way to delete it there.
+  const removeFromPage = () =>
+    showDeleteConfirmation(
+      {
+        currentMessage: item,
+        setCurrentMessage: (change) => actions.changeItem(item._id, change),
+        deleteMessage: remove,
+      },
+      abilities,
+    );
   return (
     <>
       <MessageActions
@@ -150,7 +164,7 @@ function Sheets({ item, open, onClose }: SheetsProps) {
         currentMessage={item}
         addReaction={(name) => actions.setReaction(item, name, true)}
         executeInlineReply={() => actions.executeInlineReply(item)}
-        deleteMessage={() => actions.deleteMessage(item)}
+        deleteMessage={commentButtons(item, false).includes("delete") ? removeFromPage : remove}
       />
       <ReactionsSheet isOpen={open === "reactions"} onClose={onClose} currentMessage={item} />
     </>
