@@ -103,6 +103,12 @@ test("a reply arrives with its attachment, changes, and can be taken back", asyn
   expect(await history()).toEqual(before);
 });
 
+test("a chat reaches a visitor who has no address", async () => {
+  Object.assign(open, { type: "messenger", from: null });
+  await reply();
+  expect((await history()).at(-1)).toMatchObject({ mediaValue: "<p>On its way!</p>" });
+});
+
 test("notes and drafts stand in the history with the fields of their kind", async () => {
   const recipients = { ccEmails: ["a@example.com"], bccEmails: [] };
   const actions = [

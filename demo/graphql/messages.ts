@@ -46,8 +46,10 @@ function historyOf({ workspace }: Call, conversationId: string) {
 }
 
 /** A mail in a conversation by SMS goes to the customer's address, not to their number. */
-function addressFor({ htmlValue, creatorEmail }: MessageInput, { from = "" }: ConversationRecord) {
-  return htmlValue && creatorEmail && !from.includes("@") ? creatorEmail : from;
+function addressFor({ htmlValue, creatorEmail }: MessageInput, { from }: ConversationRecord) {
+  // A visitor's is null.
+  const address = from ?? "";
+  return htmlValue && creatorEmail && !address.includes("@") ? creatorEmail : address;
 }
 
 function addMessage(call: Call, message: MessageInput): ConversationMessage {
