@@ -26,7 +26,7 @@ const countSoon = oncePerBurst(count, BURST_MS);
 /** The service counts what it lists, and that may lack the last change yet. */
 const countLater = debounce(count, LIST_LAG_MS);
 
-/** Has the service count the inbox again, for its tabs and for the tab bar: soon, and once more when it has caught up. */
+/** Has the service count the inbox again, for its tabs and for the tab bar: soon, and once it has caught up. */
 export const refreshViewCounts =
   (status: ConversationStatus): Thunk =>
   (dispatch, getState) => {
