@@ -97,6 +97,34 @@ test("a private note stays among the agents", async ({ page, app }) => {
   expect(record).toMatchObject({ assignee: "unassigned" });
 });
 
+test("what is chosen and typed while a mail waits for its new address is the next one's", async ({
+  page,
+  app,
+}) => {
+  const { record, stored, received } = customerAsks(app, "Is it on its way?", MAIL);
+  await enter(page, "Is it on its way?");
+  await write(page, "It is.");
+  const { promise, resolve } = Promise.withResolvers<void>();
+  app.demo.commands.fault({ operation: "updateConversationProperty", until: promise });
+  await page.getByLabel("To", { exact: true }).fill("work@example.com");
+  await button(page, "Send").click();
+  await expect(button(page, "Send")).toHaveAttribute("aria-busy", "true");
+
+  await button(page, /^Reply via/).click();
+  await page.getByRole("radio", { name: "Private Note" }).click();
+  await expect(button(page, "Reply via Private Note")).toBeVisible();
+  await write(page, " Ask the courier.");
+  expect(stored("text")).toHaveLength(1);
+  resolve();
+  await expect(editor(page)).toHaveText("Ask the courier.");
+  await expect.poll(() => stored("text").map(({ mediaValue }) => mediaValue)).toHaveLength(2);
+  await button(page, "Send").click();
+  await expect.poll(() => stored("note")).toMatchObject([{ text: /Ask the courier/ }]);
+  app.demo.commands.releaseMail();
+  expect(record.from).toBe("work@example.com");
+  expect(received()).toEqual([expect.stringMatching(/>It is\.</)]);
+});
+
 test("a mail is taken back in front of what was typed since", async ({ page, app }) => {
   const { received } = customerAsks(app, "Where is my lamp?", MAIL);
   await enter(page, "Where is my lamp?");

@@ -543,6 +543,40 @@ test("a mail waits for its new address and subject, and stays where they did not
   expect(desk.sendConversationMessage).toHaveBeenCalledTimes(1);
 });
 
+test("a mail that waits for its new address leaves as it stood at the press, and notes wait for none", async () => {
+  const desk = ready();
+  const { promise, resolve } = Promise.withResolvers<void>();
+  demo.commands.fault({ operation: "updateConversationProperty", until: promise });
+  desk.sender.commitTo("new@example.com");
+  desk.composer.set({ cc: ["boss@shop.test"], attatchments: [file] });
+  await desk.write("Hello");
+  const sending = desk.sender.sendMessage(MAY);
+  await expect.poll(() => desk.composer.get().isWaiting).toBe(true);
+
+  const host = { sendConversationMessage: vi.fn(async () => true) };
+  // The next mail's address must not reach this one.
+  desk.sender.commitTo("third@example.com");
+  desk.change(host);
+  desk.composer.host.setPrivateNote();
+  const other = { ...file, name: "b" };
+  desk.composer.set({ cc: [], attatchments: [file, other], isInstaClose: true });
+  await desk.write("Next");
+  resolve();
+  await sending;
+  const sent = { mediaValue: "Hello", currentConversationChannel: "email", attachments: [file] };
+  expect(desk.sendConversationMessage.mock.calls).toMatchObject([
+    [{ ...sent, ccEmails: ["boss@shop.test"] }, { instaActions: { isInstaClose: false } }],
+  ]);
+  expect(savedDraft(desk.id)).toMatchObject({ attatchments: [other], isInstaClose: true });
+  expect(desk.text()).toBe("Next");
+
+  demo.commands.fault({ operation: "updateConversationProperty", delay: 1000, status: 500 });
+  await desk.sender.sendMessage(MAY);
+  expect(host.sendConversationMessage.mock.calls).toMatchObject([[{ mediaValue: "Next" }, {}]]);
+  expect(told()).toEqual([]);
+  await expect.poll(told, { timeout: 15_000 }).toEqual([GENERIC_ERROR_MESSAGE]);
+});
+
 test("what is written beside the composer goes to whom and leaves from where its own text would", async () => {
   const desk = ready();
   await desk.write("Mine");

@@ -1,7 +1,6 @@
 import { Keyboard } from "react-native";
 import { shouldEmitAgentActivityEvents } from "@/foundation/internalWorkspaces";
 import { createObservable, type Observable } from "@/foundation/observable";
-import type { ConversationRecord } from "@/foundation/records/conversation";
 import { automaticBcc, savedDrafts, setEditorContent } from "@/store/editor/drafts";
 import { areForSameEyes, type EditorContent, hasTextOrFiles } from "@/store/editor/editorContent";
 import { Socket } from "@/store/live/socket";
@@ -17,18 +16,18 @@ import {
   replyChannels,
 } from "./channels";
 import {
-  addressOf,
   type ComposerFields,
   draftFieldsOf,
   EMPTIED,
   firstFields,
-  isMailAddressKept,
+  withoutSent,
 } from "./composerFields";
 import type { ComposerHost } from "./composerHost";
 import { ComposerPage } from "./composerPage";
 import { Copies } from "./copies";
 import type { Addressees } from "./inserts/embedPayload";
 import { type TokenEntry, tokenHtml } from "./inserts/tokens";
+import { addressAfter, addressOf, isMailAddressKept } from "./mailAddress";
 import { noteOpen } from "./openComposers";
 import type { Dimensions } from "./richText/protocol";
 import type { RichTextEditorHandle } from "./richText/RichTextEditor";
@@ -38,6 +37,8 @@ import { hasMissingProperty, hasWrittenLine } from "./sending/replyHtml";
 /** What the composer draws. The text is not among it, so a key press draws nothing. */
 export interface ComposerState extends ComposerFields {
   hasMissingProperty: boolean;
+  /** A message waits for its address or subject before it can leave. */
+  isWaiting: boolean;
   /** Changes whenever Cc and Bcc are replaced, other than in their own fields. */
   copiesKey: number;
   /** Names the editor's page, which is made anew when the system has ended it. */
@@ -48,8 +49,6 @@ const RESTORE_DELAY = 500;
 const NOBODY = {};
 
 let pages = 0;
-
-const emailOf = ({ creator }: ConversationRecord) => creator?.email ?? "";
 
 /** One reply in the making: the page with its text, its fields, and the draft of both. */
 export class Composer {
@@ -82,6 +81,7 @@ export class Composer {
       ...(saved?.subject && { subject: saved.subject }),
       ...(saved?.emailTo && { emailTo: saved.emailTo }),
       hasMissingProperty: false,
+      isWaiting: false,
       copiesKey: 0,
       pageKey: ++pages,
     });
@@ -115,7 +115,12 @@ export class Composer {
     const { isPrivate, currentChannel } = host;
     this.host = host;
     this.copies.follow(host, before);
-    this.followCustomer(before.conversationDetails);
+    const emailTo = addressAfter(
+      { ...this.get(), isNewConversation: host.isNewConversation },
+      before.conversationDetails,
+      host.conversationDetails,
+    );
+    if (emailTo !== this.get().emailTo) this.set({ emailTo });
     const { creator } = host.conversationDetails;
     if (host.isNewConversation && creator !== before.conversationDetails.creator) this.save();
     if (isPrivate === before.isPrivate && currentChannel === before.currentChannel) return;
@@ -195,17 +200,19 @@ export class Composer {
     return channelLike(record, record.type ?? "") ?? replyChannels(record)[0]?.key ?? "";
   }
 
-  /** For the next message. The draft goes at once: the screen may close before the page answers. */
-  clear(): void {
-    this.copies.keep();
-    // An agent who writes on at once may be some letters into the next message.
-    this.empty((page) => page.clearRead());
+  /**
+   * For the next message, with which the agent may have begun. The draft goes at once: the screen may
+   * close before the page answers.
+   */
+  clear(sent: ComposerFields, channel: string): void {
+    this.copies.keep(sent, channel);
+    this.empty((page) => page.clearRead(), withoutSent(this.get(), sent));
   }
 
-  private empty(takeOut: (page: RichTextEditorHandle) => void): void {
+  private empty(takeOut: (page: RichTextEditorHandle) => void, rest = EMPTIED): void {
     this.page.empty(takeOut);
     const { isNewConversation } = this.host;
-    this.set({ ...EMPTIED, ...(isNewConversation && this.firstOfNext()) });
+    this.set({ ...rest, ...(isNewConversation && this.firstOfNext()) });
     this.save();
     // Its screen is about to close.
     if (isNewConversation) this.page.blur();
@@ -241,18 +248,6 @@ export class Composer {
     this.host.setisFocused(false);
     this.onBlur();
   };
-
-  /** The customer's address may change, and the conversation go to another one. A typed address stays. */
-  private followCustomer(before: ConversationRecord): void {
-    const { conversationDetails: record, isNewConversation } = this.host;
-    const [last, email] = [emailOf(before), emailOf(record)];
-    const { emailTo } = this.get();
-    const isTheirs = isNewConversation || !emailTo || emailTo === last;
-    let next = emailTo === addressOf(before) ? addressOf(record) : emailTo;
-    // Also where the conversation itself still has the old one.
-    if (isTheirs && email !== last) next = email || addressOf(record);
-    if (next !== emailTo) this.set({ emailTo: next });
-  }
 
   /** Copies are recipients too: they stay behind with the one to whom the message was going. */
   private isForSame(saved: EditorContent | undefined): boolean {

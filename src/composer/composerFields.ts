@@ -1,9 +1,9 @@
-import { isEmailInputValid } from "@/foundation/inputChecks";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { ConnectorRecord } from "@/foundation/records/workspace";
 import type { EditorContent } from "@/store/editor/editorContent";
 import type { EmbedElement } from "./inserts/embedPayload";
-import { NO_QUICK_ACTIONS, queueQuickAction } from "./inserts/quickActions";
+import { NO_QUICK_ACTIONS, type QueuedActions, queueQuickAction } from "./inserts/quickActions";
+import { addressOf } from "./mailAddress";
 
 /** What a draft keeps beside its text, channel and mode. */
 export type DraftFields = Omit<
@@ -30,18 +30,32 @@ export interface ComposerFields extends DraftFields {
   publishReview: boolean;
 }
 
+type Emptied = QueuedActions & Pick<EditorContent, "attatchments" | "existingAttachmentURL">;
+
 /** What leaves the composer with a message, as it is afterwards. */
-export const EMPTIED = { ...NO_QUICK_ACTIONS, attatchments: [], existingAttachmentURL: [] };
+export const EMPTIED: Emptied = {
+  ...NO_QUICK_ACTIONS,
+  attatchments: [],
+  existingAttachmentURL: [],
+};
 
-/** Other channels keep a number or a profile there. */
-const ownAddress = ({ from = "" }: ConversationRecord) => (isEmailInputValid(from) ? from : "");
-
-/** Whether a mail's new address belongs there too. It must not replace the number of an SMS. */
-export const isMailAddressKept = ({ from }: ConversationRecord) => !from || isEmailInputValid(from);
-
-/** Where a mail to the customer goes. */
-export const addressOf = (conversation: ConversationRecord) =>
-  ownAddress(conversation) || conversation.creator?.email || "";
+/** The same for one that took a while to leave: what has been added since stays for the next. */
+export function withoutSent(now: DraftFields, sent: DraftFields): Emptied {
+  const newer = <Item>(items: Item[], gone: Item[]) => items.filter((item) => !gone.includes(item));
+  const { changeInstaAssign, changeInstaPriority } = now;
+  const isSameAssignee = changeInstaAssign === sent.changeInstaAssign;
+  const isSamePriority = changeInstaPriority === sent.changeInstaPriority;
+  return {
+    changeInstaAssign: isSameAssignee ? EMPTIED.changeInstaAssign : changeInstaAssign,
+    changeInstaPriority: isSamePriority ? EMPTIED.changeInstaPriority : changeInstaPriority,
+    instaTags: newer(now.instaTags, sent.instaTags),
+    httpTargets: newer(now.httpTargets, sent.httpTargets),
+    isInstaClose: now.isInstaClose && !sent.isInstaClose,
+    lastOrderActions: newer(now.lastOrderActions, sent.lastOrderActions),
+    attatchments: newer(now.attatchments, sent.attatchments),
+    existingAttachmentURL: newer(now.existingAttachmentURL, sent.existingAttachmentURL),
+  };
+}
 
 export function firstFields(
   conversation: ConversationRecord,

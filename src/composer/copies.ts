@@ -3,6 +3,7 @@ import { automaticBcc } from "@/store/editor/drafts";
 import type { EditorContent } from "@/store/editor/editorContent";
 import { isForwardChannel, NOTE_CHANNEL } from "./channels";
 import type { Composer } from "./composer";
+import type { ComposerFields } from "./composerFields";
 import type { ComposerHost } from "./composerHost";
 
 /** Who gets a copy: whom the last message brings, and what the agent makes of that. */
@@ -24,15 +25,16 @@ export class Copies {
     // Those of the message behind it wait: the agent may only want to look.
     if (currentChannel === NOTE_CHANNEL) return;
     // The first host does not know yet on which channel its draft was left.
-    if (host !== before && !isForwardChannel(currentChannel)) this.dropForwarded();
+    if (host !== before) this.dropForwarded();
     if (lastMessageEmails && !isNewConversation) this.takeOver(lastMessageEmails);
   }
 
   /** A message has left, and its copies stay for the next one. */
-  keep(): void {
-    const { cc: ccEmails, bcc: bccEmails } = this.composer.get();
-    if (isForwardChannel(this.composer.host.currentChannel))
-      this.forwarded = { ccEmails, bccEmails };
+  keep({ cc: ccEmails, bcc: bccEmails }: ComposerFields, channel: string): void {
+    if (!isForwardChannel(channel)) return;
+    this.forwarded = { ccEmails, bccEmails };
+    // The agent may have gone back to the customer while it left.
+    if (this.composer.host.currentChannel !== NOTE_CHANNEL) this.dropForwarded();
   }
 
   /** For a text that has nothing to do with the last one. */
@@ -71,7 +73,7 @@ export class Copies {
   }
 
   private dropForwarded(): void {
-    if (!this.forwarded) return;
+    if (!this.forwarded || isForwardChannel(this.composer.host.currentChannel)) return;
     const { ccEmails, bccEmails } = this.forwarded;
     this.forwarded = undefined;
     const { cc, bcc } = this.composer.get();

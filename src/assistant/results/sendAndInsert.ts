@@ -51,10 +51,12 @@ export async function sendResponseAsMessage(assistant: Assistant, name: ReplyNam
     return;
   }
   const message = getMessageDetails(assistant, name);
-  if (!assistant.get().selectedTab || (message && !mayReply(assistant))) return;
+  const { selectedTab } = assistant.get();
+  if (!selectedTab || (message && !mayReply(assistant))) return;
   if (message && !(await sendConversationMessage(message))) return;
   assistant.accept(name, "send");
-  assistant.selectTab("");
+  // It may have waited for the mail's address, and the agent have gone on.
+  if (assistant.get().selectedTab === selectedTab) assistant.selectTab("");
 }
 
 /** An agent who may not is told why. */

@@ -1,4 +1,5 @@
 import type { ConversationRecord } from "@/foundation/records/conversation";
+import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { useGetSmsIntegrations } from "@/store/workspace/integrations";
 import { newConversationChannels, replyChannels } from "../channels";
 import type { Composer } from "../composer";
@@ -31,6 +32,7 @@ export function EditorBar({
 }: EditorBarProps) {
   const { outboundSmsEnabled } = useGetSmsIntegrations();
   const { page } = composer;
+  const isSending = useObservable(composer, ({ isWaiting }) => isWaiting);
   if (isFormatting) {
     return (
       <FormattingToolbar
@@ -64,6 +66,7 @@ export function EditorBar({
     <EditorToolbar
       {...host}
       {...bar}
+      isSending={isSending}
       blurEditor={composer.blur}
       getPlusIconOptions={getPlusIconOptions}
     />

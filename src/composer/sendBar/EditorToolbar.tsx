@@ -13,6 +13,7 @@ export interface EditorToolbarProps extends ReplyOptionsProps {
   blurEditor: () => void;
   openMacrosPopover: () => void;
   sendMessage: () => void;
+  isSending: boolean;
   isFull: boolean;
 }
 
@@ -24,6 +25,7 @@ export function EditorToolbar({
   blurEditor,
   openMacrosPopover,
   sendMessage,
+  isSending,
   isFull,
   ...reply
 }: EditorToolbarProps) {
@@ -42,7 +44,7 @@ export function EditorToolbar({
       )}
       <View style={styles.gap} />
       <ReplyOptionsPopover {...reply} popoverOffset={10} />
-      <SendButton onPress={() => sendMessage()} />
+      <SendButton onPress={() => sendMessage()} isBusy={isSending} />
     </View>
   );
 }

@@ -4,11 +4,13 @@ import { hashIconXml } from "@/foundation/icons/hashIcon";
 import { recolor } from "@/foundation/icons/recolor";
 import { colors, radii, touchTarget } from "@/foundation/theme/tokens";
 import { Tappable, type TappableProps } from "@/foundation/ui/buttons/Tappable";
+import { Spinner } from "@/foundation/ui/loaders/Spinner";
 import { SvgIcon } from "@/foundation/ui/SvgIcon";
 import { Text } from "@/foundation/ui/Text";
 import { formatIconXml, plusIconXml, sendIconXml } from "./barIcons";
 
 const ASSISTANT = "#5A5DF0";
+const SEND = "#0067C7";
 
 interface Pressed {
   onPress: () => void;
@@ -69,10 +71,14 @@ export function AiAssistButton({
   );
 }
 
-export function SendButton({ onPress }: Pressed) {
+export function SendButton({ onPress, isBusy }: Pressed & { isBusy: boolean }) {
   return (
-    <BarButton accessibilityLabel="Send" onPress={onPress} face={styles.send}>
-      <CustomSvgIcon xml={recolor(sendIconXml, colors.iconDark, "#0067C7")} />
+    <BarButton accessibilityLabel="Send" aria-busy={isBusy} onPress={onPress} face={styles.send}>
+      {isBusy ? (
+        <Spinner size="small" color={SEND} />
+      ) : (
+        <CustomSvgIcon xml={recolor(sendIconXml, colors.iconDark, SEND)} />
+      )}
     </BarButton>
   );
 }

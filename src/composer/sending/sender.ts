@@ -2,12 +2,15 @@ import { triggerHapticFeedback } from "@/foundation/constants";
 import { renderErrorToast } from "@/foundation/toasts";
 import { unlessRunning } from "@/foundation/unlessRunning";
 import { Conversation } from "@/services/models/conversation";
+import { messagesLeft } from "@/store/conversations/sendMessage";
 import { setEditorBounds } from "@/store/screens/editorStatesSlice";
 import { isForwardChannel, isMailChannel } from "../channels";
 import type { Composer } from "../composer";
-import { addressOf, EMPTIED, isMailAddressKept } from "../composerFields";
+import { type ComposerFields, EMPTIED } from "../composerFields";
+import type { ComposerHost } from "../composerHost";
 import type { ComposerMessage } from "../composerMessage";
 import type { Insertions } from "../inserts/insertions";
+import { addressOf, isMailAddressKept, saveAddress } from "../mailAddress";
 import { isEmptyReply, type Outgoing, outgoingMessages } from "./outgoing";
 import { refusesChannel, tellMissingProperties, tellNotesOnly } from "./refusals";
 import { hasMissingProperty } from "./replyHtml";
@@ -17,6 +20,16 @@ export interface Rights {
   isSendMessageAllowed?: boolean;
   /** Who can give more. */
   ownerEmail?: string;
+}
+
+/**
+ * What stood there when Send was pressed. The agent may go on to something else while it leaves, so the
+ * host is that of then, too.
+ */
+interface Pressed {
+  host: ComposerHost;
+  fields: ComposerFields;
+  html: string;
 }
 
 const DOUBLE_TAP_MS = 2000;
@@ -32,6 +45,8 @@ export class Sender {
   private subject: string;
   /** The same, where it has been written from here. */
   private address?: string;
+  /** Settles when every press on Send so far is done with. */
+  private presses: Promise<unknown> = Promise.resolve();
   private sentAt = 0;
 
   constructor(composer: Composer, insertions: Insertions) {
@@ -57,8 +72,7 @@ export class Sender {
     if (isNewConversation || !isReply || !isMailAddressKept(record)) return;
     if (!emailTo || emailTo === (before ?? addressOf(record))) return;
     this.address = emailTo;
-    const change = { conversationId: record.id, key: "from", value: emailTo };
-    this.write(Conversation.updateConversationProperty(change), {
+    this.write(() => saveAddress(record.id, emailTo), {
       done: () => host.setconversationDetails?.((latest) => ({ ...latest, from: emailTo })),
       failed: () => {
         this.address = before;
@@ -72,7 +86,7 @@ export class Sender {
     const before = this.subject;
     if (host.isNewConversation || subject === before) return;
     this.subject = subject;
-    this.write(Conversation.updateSubject(host.conversationDetails.id, subject), {
+    this.write(() => Conversation.updateSubject(host.conversationDetails.id, subject), {
       done: () => host.setconversationDetails?.((latest) => ({ ...latest, subject })),
       failed: () => {
         this.subject = before;
@@ -81,23 +95,31 @@ export class Sender {
   };
 
   sendMessage = async (rights: Rights): Promise<void> => {
-    await unlessRunning(`send from page ${this.composer.get().pageKey}`, async () => {
-      if (!this.composer.page.isReady()) return;
-      const { host, store } = this.composer;
+    await this.press(`send from page ${this.composer.get().pageKey}`, async () => {
+      const { host, page, store, get } = this.composer;
+      const fields = get();
+      if (!page.isReady()) return;
       if (refusesChannel(host.conversationDetails, host.currentChannel, store.getState())) return;
-      const html = await this.finalHtml();
-      if (html !== undefined && this.maySend(html, rights)) await this.handOver(html);
+      const hasArrived = this.haveArrived(host);
+      // From the page itself, whose last report may be under way.
+      const html = await page.current?.getHtml();
+      if (html === undefined) return;
+      const pressed = { host, fields, html };
+      if (!this.maySend(pressed, rights) || !(await hasArrived)) return;
+      if (page.current) await this.handOver(pressed);
+      // The agent has left meanwhile, believing that it was sent.
+      else renderErrorToast({ description: NOT_SENT });
     });
   };
 
   /** What stands in the composer stays there, with its files and quick actions. */
   async sendBeside({ mediaValue, plainText }: ComposerMessage): Promise<boolean> {
-    const hasLeft = await unlessRunning(
+    const hasLeft = await this.press(
       `send beside page ${this.composer.get().pageKey}`,
       async () => {
-        if (!(await this.haveArrived())) return false;
         const { host, get } = this.composer;
         const fields = { ...get(), ...EMPTIED };
+        if (!(await this.haveArrived(host))) return false;
         const [outgoing] = outgoingMessages(mediaValue, fields, host.currentChannel);
         if (!outgoing) return false;
         closeReasons();
@@ -107,11 +129,22 @@ export class Sender {
     return hasLeft ?? false;
   }
 
-  private write(request: Promise<unknown>, then: { done(): void; failed(): void }): void {
-    const write = request.then(
-      () => true,
-      () => false,
-    );
+  private press<Result>(name: string, task: () => Promise<Result>): Promise<Result | undefined> {
+    const press = unlessRunning(name, task);
+    this.presses = Promise.allSettled([this.presses, press]);
+    return press;
+  }
+
+  /** One after the other, and behind what has been sent: that goes by the record of its press. */
+  private write(request: () => Promise<unknown>, then: { done(): void; failed(): void }): void {
+    const { id } = this.composer.host.conversationDetails;
+    const write = Promise.all([this.presses, ...this.writes])
+      .then(() => messagesLeft(id))
+      .then(request)
+      .then(
+        () => true,
+        () => false,
+      );
     this.writes.add(write);
     void write.then((hasArrived) => {
       this.writes.delete(write);
@@ -123,26 +156,24 @@ export class Sender {
 
   /**
    * The service takes address and subject from its own record, so nothing is sent before they are
-   * there, and nothing if they have failed.
+   * there, and nothing if they have failed. A note needs neither.
    */
-  private async haveArrived(): Promise<boolean> {
+  private async haveArrived({ isPrivate }: ComposerHost): Promise<boolean> {
+    if (isPrivate) return true;
     this.commitAddress();
     this.commitSubject();
-    return (await Promise.all(this.writes)).every(Boolean);
+    if (!this.writes.size) return true;
+    const { set } = this.composer;
+    set({ isWaiting: true });
+    const outcomes = await Promise.all(this.writes);
+    set({ isWaiting: false });
+    return outcomes.every(Boolean);
   }
 
-  /** From the page itself, whose last report may be under way. */
-  private async finalHtml(): Promise<string | undefined> {
-    if (!(await this.haveArrived())) return undefined;
-    const page = this.composer.page.current;
-    // The agent has left meanwhile, believing that it was sent.
-    if (!page) renderErrorToast({ description: NOT_SENT });
-    return page?.getHtml();
-  }
-
-  private maySend(html: string, { isSendMessageAllowed, ownerEmail }: Rights): boolean {
-    const { host } = this.composer;
-    const fields = this.composer.get();
+  private maySend(
+    { host, fields, html }: Pressed,
+    { isSendMessageAllowed, ownerEmail }: Rights,
+  ): boolean {
     if (hasMissingProperty(html)) {
       untilSent(tellMissingProperties());
       return false;
@@ -158,20 +189,20 @@ export class Sender {
     return !isForward || fields.forwardToEmail !== "";
   }
 
-  private async handOver(html: string): Promise<void> {
+  private async handOver({ host, fields, html }: Pressed): Promise<void> {
     const { composer } = this;
-    const outgoing = outgoingMessages(html, composer.get(), composer.host.currentChannel);
+    const outgoing = outgoingMessages(html, fields, host.currentChannel);
     triggerHapticFeedback();
     this.insertions.endKey();
-    if (!(await this.isQueued(outgoing))) return;
+    if (!(await this.isQueued(host, outgoing))) return;
     this.sentAt = Date.now();
     closeReasons();
-    composer.clear();
+    composer.clear(fields, host.currentChannel);
     composer.store.dispatch(setEditorBounds({ top: 0 }));
   }
 
-  private async isQueued(outgoing: Outgoing[]): Promise<boolean> {
-    const { host, page } = this.composer;
+  private async isQueued(host: ComposerHost, outgoing: Outgoing[]): Promise<boolean> {
+    const { page } = this.composer;
     // Creating a conversation takes a while. What is typed then would be cleared as if it were sent.
     if (host.isNewConversation) page.current?.enable(false);
     try {

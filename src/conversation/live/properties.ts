@@ -1,3 +1,4 @@
+import { addressAfter, saveAddress } from "@/composer/mailAddress";
 import type { ConversationRecord, CreatorRecord } from "@/foundation/records/conversation";
 import { takeNewer } from "@/foundation/takeNewer";
 import { Conversation } from "@/services/models/conversation";
@@ -38,13 +39,13 @@ export function changeCustomer(conversation: OpenConversation, creator?: Creator
  */
 export async function followAddress(conversation: OpenConversation, last?: string): Promise<void> {
   const { id, get, patch } = conversation;
-  const { from, creator } = get().conversationDetails;
-  const value = creator?.email;
-  if (!from || from !== last || !value || value === last) return;
-  const change = { conversationId: id, key: "from", value };
+  const record = get().conversationDetails;
+  const { from = "" } = record;
+  const value = addressAfter({ emailTo: from }, { from, creator: { email: last } }, record);
+  if (!from || value === from) return;
   // Where it fails, the next reply tries again.
-  const hasArrived = await Conversation.updateConversationProperty(change).catch(() => undefined);
-  if (hasArrived && get().conversationDetails.from === last) patch({ from: value });
+  const hasArrived = await saveAddress(id, value).catch(() => undefined);
+  if (hasArrived && get().conversationDetails.from === from) patch({ from: value });
 }
 
 /** Loads the properties of the conversation and of its customer. Where that fails, what is there stays. */

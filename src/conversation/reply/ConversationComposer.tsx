@@ -18,7 +18,7 @@ export const NOTE_BACKGROUND = "#FFFCF2";
 /** The composer under a conversation's timeline, clear of the keyboard. */
 export function ConversationComposer({ conversation }: { conversation: OpenConversation }) {
   const { set } = conversation;
-  const { isFull, isPrivate, messages } = useObservable(conversation);
+  const { isFull, isPrivate, replyObj, messages } = useObservable(conversation);
   const editorHeight = useAppSelector(({ editorStates }) => editorStates.editorHeight);
   const { host, room } = useComposerHost(conversation, { isFull });
   const [isPlusTrayOpen, setisPlusTrayOpen] = useState(false);
@@ -53,7 +53,11 @@ export function ConversationComposer({ conversation }: { conversation: OpenConve
         setconversationDetails={conversation.setconversationDetails}
         sendConversationMessage={async (message, options) => {
           // Not waited for: the next message may leave while quick actions run. They tell of failures.
-          sendConversationMessage(conversation, message, options).catch(() => {});
+          const sending = sendConversationMessage(conversation, message, options, {
+            isPrivate,
+            replyObj,
+          });
+          sending.catch(() => {});
           return true;
         }}
         putAside={(content) => void putAside(conversation, content)}

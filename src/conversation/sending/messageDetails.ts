@@ -1,5 +1,5 @@
-import { isMailAddressKept } from "@/composer/composerFields";
 import type { ComposerMessage, ComposerSendOptions, Mention } from "@/composer/composerMessage";
+import { namedAddress } from "@/composer/mailAddress";
 import { Assignees } from "@/foundation/assignees";
 import {
   ALLOW_UNDO_SEND_MESSAGE,
@@ -55,11 +55,6 @@ export function replyDetails(conversation: OpenConversation, written: Written) {
     record.type === CONVERSATION_TYPE_EMAIL ||
     channel === CONVERSATION_TYPE_EMAIL ||
     channel === CONVERSATION_TYPE_MESSENGER_AND_EMAIL;
-  // The service knows no other place for an address that the record does not hold.
-  const mailAddress =
-    channel === CONVERSATION_TYPE_EMAIL && !isMailAddressKept(record)
-      ? message.actualToEmails?.[0]
-      : undefined;
   return {
     ...commonFields(conversation, written),
     cookieId: record.cookieId,
@@ -72,12 +67,11 @@ export function replyDetails(conversation: OpenConversation, written: Written) {
     type,
     lastMessageId: messages[0] && String(messages[0]._id),
     sendEmailFrom,
-    creatorEmail: mailAddress || record.creator?.email,
-    isToCustomer: message.actualToEmails?.[0] === record.creator?.email,
+    ...namedAddress(record, message),
     status: "pending",
     allowUnsend: Boolean(
       !isBots &&
-        ALLOW_UNDO_SEND_MESSAGE.includes(currentChannel) &&
+        ALLOW_UNDO_SEND_MESSAGE.includes(channel ?? currentChannel) &&
         auth.currentTenant.premiumFeatures?.undoMessage &&
         undoMessage,
     ),

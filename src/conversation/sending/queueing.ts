@@ -1,4 +1,4 @@
-import { addressOf } from "@/composer/composerFields";
+import { addressOf } from "@/composer/mailAddress";
 import {
   CONVERSATION_MESSAGE_TYPE_BCA,
   CONVERSATION_MESSAGE_TYPE_TEXT,

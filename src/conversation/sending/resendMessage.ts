@@ -1,6 +1,6 @@
 import { channelLike, isMailChannel } from "@/composer/channels";
-import { addressOf, isMailAddressKept } from "@/composer/composerFields";
 import { insertHtmlInEditor } from "@/composer/inserts/insertHtmlInEditor";
+import { isStillAddressed } from "@/composer/mailAddress";
 import { CONVERSATION_MESSAGE_TYPE_TEXT } from "@/foundation/constants";
 import { renderErrorToast } from "@/foundation/toasts";
 import { Message } from "@/services/models/message";
@@ -49,18 +49,11 @@ function goesWhereItWasMeant(
   details: Reply["messageDetails"],
 ): boolean {
   const { conversationDetails: record } = get();
-  const { type, currentConversationChannel: channel, actualToEmails } = details;
+  const { type, currentConversationChannel: channel } = details;
   // A forward names its reader itself, and the others have none outside.
   if (type !== CONVERSATION_MESSAGE_TYPE_TEXT || !channel) return true;
   if (channel !== record.type && !channelLike(record, channel)) return false;
-  if (!isMailChannel(channel) || !actualToEmails) return true;
-  const [address] = actualToEmails;
-  // Where the record has no place for an address, the service takes `creatorEmail`.
-  if (!isMailAddressKept(record)) {
-    const isOld = details.isToCustomer && address !== record.creator?.email;
-    return address === details.creatorEmail && !isOld;
-  }
-  return address === (savedDrafts(getState())[id]?.emailTo ?? addressOf(record));
+  return isStillAddressed(record, details, savedDrafts(getState())[id]?.emailTo);
 }
 
 function takeBack(conversation: OpenConversation, request: Reply): void {

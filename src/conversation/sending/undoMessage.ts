@@ -1,4 +1,5 @@
 import { contentOf, insertHtmlInEditor } from "@/composer/inserts/insertHtmlInEditor";
+import { returningAddress } from "@/composer/mailAddress";
 import { returnName } from "@/foundation/people";
 import { renderErrorToast, renderSuccessToast } from "@/foundation/toasts";
 import { Message } from "@/services/models/message";
@@ -22,16 +23,13 @@ export async function undoMessage(sentIn: OpenConversation, sent: SentReply): Pr
   const owner = ownerOf(sentIn.getState());
   const agent = agentOf(sentIn.getState());
   const conversationId = () => idNow(sentIn.getState().conversations, sentIn.id);
-  // Perhaps it was taken back for their old address. Without one, a composer takes that of its customer.
-  const customersNow = () =>
-    screensOf(conversationId()).at(-1)?.get().conversationDetails.creator?.email;
-  const isToCustomer = sent.isToCustomer && !sent.forwardToEmail;
+  const record = () => screensOf(conversationId()).at(-1)?.get().conversationDetails;
   const written = () => ({
     ...sent,
     conversationId: conversationId(),
     mediaValue: wordsOf(sent),
     // Where a composer looks for the one address that a draft can hold.
-    forwardToEmail: isToCustomer ? customersNow() : sent.actualToEmails?.[0],
+    forwardToEmail: returningAddress(record(), sent),
   });
   const content = { ...contentOf(written()), conversationId: conversationId() };
   const takeBack = () => isTakenBack(conversationId(), sent.idFromServer);

@@ -17,6 +17,15 @@ import {
 } from "./messageRequest";
 import { findCreated } from "./sameMessage";
 
+const onTheirWay = new Map<string, Promise<unknown>>();
+
+/**
+ * Settles when the service has taken or refused what was sent into a conversation. A change of the
+ * record that mails go by would reach those that still upload their files.
+ */
+export const messagesLeft = (conversationId: string): Promise<unknown> =>
+  onTheirWay.get(conversationId) ?? Promise.resolve();
+
 /** Takes a message over. One that is on its way already, or has arrived, is not sent again. */
 export const addToMessageQueue = asyncAction(
   "conversations/addToMessageQueue",
@@ -29,6 +38,7 @@ export const addToMessageQueue = asyncAction(
     );
     if (!isKnown) {
       const sending = dispatch(sendMessage({ owner: ownerOf(getState()), ...request }));
+      onTheirWay.set(conversationId, Promise.all([messagesLeft(conversationId), sending]));
       // Perhaps its conversation is there no more.
       sending.unwrap().catch(() => dispatch(askAfter(conversationId)).catch(() => {}));
     }

@@ -1,3 +1,4 @@
+import { useState } from "react";
 import { StyleSheet, View } from "react-native";
 import { recolor } from "@/foundation/icons/recolor";
 import { capitalize } from "@/foundation/people";
@@ -154,12 +155,20 @@ export function RetryButton({ onPress }: { onPress: () => void }) {
   );
 }
 
-type MessageActionButtonsProps = Record<"onSend" | "onInsert" | "onEdit" | "onDiscard", () => void>;
+interface MessageActionButtonsProps
+  extends Record<"onInsert" | "onEdit" | "onDiscard", () => void> {
+  onSend: () => Promise<void>;
+}
 
 /** What can be done with a reply. */
 export function MessageActionButtons(props: MessageActionButtonsProps) {
+  const [isSending, setIsSending] = useState(false);
+  const send = () => {
+    setIsSending(true);
+    void props.onSend().finally(() => setIsSending(false));
+  };
   const actions = [
-    { title: "Send", icon: recolor(sendIconXml, "white", colors.icon), onPress: props.onSend },
+    { title: "Send", icon: recolor(sendIconXml, "white", colors.icon), onPress: send },
     { title: "Insert", icon: insertIconXml, onPress: props.onInsert },
     { title: "Edit", icon: editIconXml, onPress: props.onEdit },
     { title: "Discard", icon: discardIconXml, onPress: props.onDiscard },
@@ -174,6 +183,7 @@ export function MessageActionButtons(props: MessageActionButtonsProps) {
           iconLeft={icon}
           iconSize={14}
           isTight
+          loading={isSending && onPress === send}
           onPress={onPress}
         />
       ))}
