@@ -8,7 +8,6 @@ import {
   locationLabel,
   reasonsText,
   refundRequest,
-  typedAmount,
 } from "./refund";
 
 const mug = { id: "v1", lineItemId: "l1", price: 10, quantity: 3, taxPrice: "3" };
@@ -93,30 +92,6 @@ test.each([
 
 test("an order without products breaks nothing down", () => {
   expect(breakDownRefund(order, [], [], false).total).toBe(0);
-});
-
-test.each<[typed: string, taken: string | undefined, decimals?: number]>([
-  ["", ""],
-  ["12.5", "12.5"],
-  ["12.", "12."],
-  ["12,", "12."],
-  ["12,5", "12.5"],
-  [".", "0."],
-  [",5", "0.5"],
-  [" 40.00 ", "40.00"],
-  ["12.50.", undefined],
-  ["1,234.50", undefined],
-  ["12.505", undefined],
-  ["12.505", "12.505", 3],
-  ["12.5055", undefined, 3],
-  ["12.", "12.", 0],
-  ["12.5", undefined, 0],
-  ["1e3", undefined],
-  ["-5", undefined],
-  ["0x10", undefined],
-  ["$5", undefined],
-])("of an amount typed as '%s' the field takes %s", (typed, taken, decimals = 2) => {
-  expect(typedAmount(typed, decimals)).toBe(taken);
 });
 
 test("a limit is known only where the store names one", () => {

@@ -71,16 +71,6 @@ export function breakdownRows(breakdown: RefundBreakdown, symbol: string, curren
   ];
 }
 
-/**
- * The amount as the field takes it, or nothing where the change is to be dropped. Many keyboards have
- * a comma in the place of the point: without it 12,5 would become 125.
- */
-export function typedAmount(text: string, decimals: number): string | undefined {
-  const typed = text.trim().replace(",", ".").replace(/^\./, "0.");
-  const [, fraction = ""] = typed.split(".");
-  return /^(\d+(\.\d*)?)?$/.test(typed) && fraction.length <= decimals ? typed : undefined;
-}
-
 /** The most that the store gives back; nothing where that is not known. */
 export function limitOf({ amount }: { amount?: Amount | null }): number | undefined {
   const limit = Number(amount ?? "none");

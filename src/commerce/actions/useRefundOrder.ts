@@ -1,4 +1,5 @@
 import { useEffect, useState } from "react";
+import { typedNumber, withPoint } from "@/foundation/typedNumber";
 import { useModalStates } from "@/foundation/ui/overlays/useModalStates";
 import { Order } from "@/services/models/order";
 import type { StoreLocation } from "@/services/models/shopAction";
@@ -14,7 +15,6 @@ import {
   locationLabel,
   reasonsText,
   refundRequest,
-  typedAmount,
 } from "./refund";
 import { useOrderAction, useShownOrder } from "./useOrderAction";
 
@@ -52,9 +52,9 @@ export function useRefundOrder({ completeOrderData }: { completeOrderData: Compl
 
   const breakdown = breakDownRefund(order, productDetails, lineItems, refundShipping);
   const maximumRefundAmount = limitOf(refundAmount);
-  const isAboveLimit =
-    maximumRefundAmount !== undefined && Number(amountInput) > maximumRefundAmount;
-  const refundAmountWithCurrency = symbol + amountText(amountInput, currency);
+  const amount = withPoint(amountInput);
+  const isAboveLimit = maximumRefundAmount !== undefined && Number(amount) > maximumRefundAmount;
+  const refundAmountWithCurrency = symbol + amountText(amount, currency);
   const refundSummarry = `You are about to refund ${refundAmountWithCurrency}`;
   const locationId = locations.find(({ id }) => String(id) === location)?.id;
 
@@ -75,7 +75,7 @@ export function useRefundOrder({ completeOrderData }: { completeOrderData: Compl
           locationId,
           refundShipping,
           notify,
-          amount: amountInput,
+          amount,
           reasons: selectedReasons,
         }),
       ),
@@ -112,7 +112,8 @@ export function useRefundOrder({ completeOrderData }: { completeOrderData: Compl
     closeReasonSelectionModal: reasonsModal.closeModal,
     amountInput,
     handleAmountChange(text: string) {
-      setAmountInput((now) => typedAmount(text, decimalsOf(currency)) ?? now);
+      const typed = typedNumber(text, decimalsOf(currency));
+      if (typed !== undefined && !typed.startsWith("-")) setAmountInput(typed);
     },
     inputAmountError: isAboveLimit ? ABOVE_LIMIT : "",
     maximumRefundAmount,

@@ -2,11 +2,12 @@ import { type SetStateAction, useState } from "react";
 import { StyleSheet } from "react-native";
 import { readYesOrNo } from "@/foundation/attributes/attributeValue";
 import { colors, spacing } from "@/foundation/theme/tokens";
+import { typedNumber, withPoint } from "@/foundation/typedNumber";
 import { MultiSelectList } from "@/foundation/ui/inputs/MultiSelectList";
 import { RadioGroup } from "@/foundation/ui/inputs/RadioGroup";
 import { TextInputCommon } from "@/foundation/ui/inputs/TextInputCommon";
 import { Text } from "@/foundation/ui/Text";
-import { readChosen, readTypedNumber } from "./typedValues";
+import { readChosen } from "./typedValues";
 import type { AttributeEdit } from "./useNewValue";
 
 export const TextInput = ({ selectedProperty, newValue, setNewValue }: AttributeEdit) => (
@@ -24,11 +25,13 @@ export function NumberInput({ selectedProperty, setNewValue }: AttributeEdit) {
   // The number alone would lose the "." of a half-typed "1.5".
   const [text, setText] = useState(String(selectedProperty.originalValue ?? ""));
   const onChangeText = (typed: string) => {
-    const number = readTypedNumber(typed);
+    const number = typedNumber(typed);
     // What is stored may be no number, such as "12 kg": it can be taken away letter by letter.
     if (number === undefined && typed.length >= text.length) return;
-    setText(typed);
-    setNewValue(number ?? selectedProperty.originalValue);
+    setText(number ?? typed);
+    // A "-" alone is none yet.
+    const value = number === undefined ? undefined : Number(withPoint(number)) || 0;
+    setNewValue(value ?? selectedProperty.originalValue);
   };
   return (
     <>

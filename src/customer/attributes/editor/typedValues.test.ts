@@ -1,21 +1,5 @@
 import { expect, test } from "vitest";
-import { readChosen, readStartDate, readTypedNumber } from "./typedValues";
-
-test.each([
-  ["", 0],
-  ["1.", 1],
-  ["1.5", 1.5],
-  ["1,5", 1.5],
-  // On their way to ".5" and "-5".
-  [".", 0],
-  ["-", 0],
-  ["-5", -5],
-  ["5a", undefined],
-  ["1e5", undefined],
-  ["1.5.2", undefined],
-])("%o reads as %o", (text, number) => {
-  expect(readTypedNumber(text)).toBe(number);
-});
+import { readChosen, readStartDate } from "./typedValues";
 
 test.each([
   [

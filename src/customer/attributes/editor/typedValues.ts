@@ -1,15 +1,6 @@
 import { readDay, readTime } from "@/foundation/dates";
 import { parseJson } from "@/foundation/json";
 
-/**
- * The number that a typed text stands for, so far; nothing for a text that is no number. Many keypads
- * offer a comma as their only decimal mark.
- */
-export function readTypedNumber(text: string): number | undefined {
-  if (!/^-?\d*[.,]?\d*$/.test(text)) return undefined;
-  return Number(text.replace(",", ".")) || 0;
-}
-
 /** The chosen options, whether they are stored as a list or as its JSON text. */
 export function readChosen(value: unknown): string[] {
   const list = Array.isArray(value) ? value : parseJson(value);

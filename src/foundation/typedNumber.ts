@@ -1,0 +1,23 @@
+/** Keypads offer the mark of the phone's language, and often no other. */
+const writesDecimalComma = () => (1.5).toLocaleString().includes(",");
+
+/**
+ * A typed or pasted number as its field holds it; nothing for a text that is no number so far. The marks
+ * between thousands go: "12,000" is no 12. Where the mark may still become one, it stays as it is typed.
+ */
+export function typedNumber(
+  text: string,
+  decimals = Number.POSITIVE_INFINITY,
+  hasDecimalComma = writesDecimalComma(),
+): string | undefined {
+  const thousands = hasDecimalComma ? /\.(?=\d{3}(?!\d))/g : /,(?=\d{3}(?!\d))/g;
+  let typed = text.trim();
+  // There is nothing that a comma could part.
+  if (decimals === 0) typed = typed.replace(hasDecimalComma ? /[.,]/g : /,/g, "");
+  typed = typed.replace(thousands, "").replace(/^[.,]/, "0$&");
+  const [, fraction = ""] = typed.split(/[.,]/);
+  return /^-?\d*[.,]?\d*$/.test(typed) && fraction.length <= decimals ? typed : undefined;
+}
+
+/** The same with a point, as services take it. */
+export const withPoint = (typed: string) => typed.replace(",", ".");
