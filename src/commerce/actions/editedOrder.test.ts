@@ -26,6 +26,7 @@ const lines = (now: number, change: Partial<EditedLines> = {}): EditedLines => (
 });
 const paying = (paidByCustomer: number, order: Partial<OrderRecord> = {}, refunded = 0) => ({
   fullOrderDetails: { id: "o1", ...order },
+  productDetails: [{ ...lamp, quantity: 0, presentmentPrice: "1500" }],
   taxLines: [{ rate: 0.1 }],
   paidByCustomer,
   refunded,
@@ -82,6 +83,18 @@ test.each<[string, ReturnType<typeof paying>, EditedLines, object]>([
     paying(22, {}, 11),
     lines(2),
     { total: 22, paid: 22, due: 0 },
+  ],
+  [
+    "what was given out of goodwill is not paid back once more",
+    paying(22, {}, 2),
+    lines(0),
+    { total: 0, due: -20 },
+  ],
+  [
+    "an order without lines keeps the rate of its currency",
+    paying(0, { ...yen, amount: "0.00", presentmentAmount: "0" }),
+    lines(0, { unfulfilled: [], added: [{ ...vase, title: "", updatedQuantity: 2 }] }),
+    { total: 750, due: 750 },
   ],
   ["an open payment stays open", paying(5, {}, 5), lines(2), { total: 22, paid: 5, due: 17 }],
   [

@@ -92,13 +92,14 @@ export function editSummary(wanted: WantedLine[], lines: EditedLines, due = ""):
 export const isEdited = ({ added, unfulfilled }: EditedLines): boolean =>
   added.length > 0 || unfulfilled.some(isChanged);
 
-type Figures = Pick<CompleteOrderDetails, "fullOrderDetails" | "taxLines" | "paidByCustomer"> & {
-  refunded: number;
-};
+type Figures = Pick<
+  CompleteOrderDetails,
+  "fullOrderDetails" | "productDetails" | "taxLines" | "paidByCustomer" | "refunded"
+>;
 
 /** What these lines, with the rest of the order, come to in the currency that the customer pays in. */
 function computedTotal(
-  { fullOrderDetails: order, taxLines }: Figures,
+  { fullOrderDetails: order, productDetails, taxLines }: Figures,
   { fulfilled, unfulfilled, added }: EditedLines,
 ): number {
   const chosen = [...unfulfilled, ...added].map(({ price, updatedQuantity }) => ({
@@ -112,13 +113,18 @@ function computedTotal(
   const discount = numberOf(order.discountAmount);
   const tax = taxLines.reduce((sum, { rate }) => sum + (items - discount) * numberOf(rate), 0);
   const extras = numberOf(order.tipAmount) + numberOf(order.shippingAmount) - discount;
-  return (items + (order.taxesIncluded ? 0 : tax) + extras) * exchangeRate(order);
+  return (items + (order.taxesIncluded ? 0 : tax) + extras) * exchangeRate(order, productDetails);
 }
 
 /** From the shop's currency, in which lines have their price, to the customer's. */
-function exchangeRate({ presentmentAmount, amount }: OrderRecord): number {
-  const rate = Number(presentmentAmount) / Number(amount);
-  return rate > 0 && Number.isFinite(rate) ? rate : 1;
+function exchangeRate({ presentmentAmount, amount }: OrderRecord, lines: OrderLineItem[]): number {
+  if (presentmentAmount === undefined || presentmentAmount === null) return 1;
+  // An order that has come to nothing does not tell it, but its lines keep both prices.
+  const rates = [
+    Number(presentmentAmount) / Number(amount),
+    ...lines.map((line) => Number(line.presentmentPrice) / Number(line.price)),
+  ];
+  return rates.find((rate) => rate > 0 && Number.isFinite(rate)) ?? 1;
 }
 
 /** What an edit does to the order's total, and what is due then: below 0, the customer gets it back. */
@@ -135,7 +141,9 @@ export function editedTotals(figures: Figures, lines: EditedLines) {
   const total = rounded(computedTotal(figures, lines) + before - computed);
   // What has been paid back is not due again, while refunded goods that stay in the order are not owed.
   const paid = rounded(Math.min(paidByCustomer, Math.max(paidByCustomer - refunded, before)));
-  return { total, paid, due: rounded(total - paid) };
+  // Money that was given out of goodwill cannot be given back once more.
+  const left = Math.max(paidByCustomer - refunded, 0);
+  return { total, paid, due: rounded(Math.max(total - paid, -left)) };
 }
 
 export function summaryRows(

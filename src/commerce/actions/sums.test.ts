@@ -71,7 +71,8 @@ test.each(CURRENCIES)(
     const edited = { fulfilled: split.fulfilledProducts, unfulfilled, added: [] };
     const { paid: paidByCustomer, refunded } = shopifyPayments(record);
     const figures = { taxLines: taxLinesOf(record), paidByCustomer, refunded };
-    const { total } = editedTotals({ fullOrderDetails: record, ...figures }, edited);
+    const shown = { fullOrderDetails: record, productDetails: split.unfulfilledProducts };
+    const { total } = editedTotals({ ...shown, ...figures }, edited);
     const place = { connectorStoreNameFormatted: STORE, customerId: customer.id };
     const request = editRequest({ fullOrderDetails: record, ...place }, edited, {
       notify: false,
