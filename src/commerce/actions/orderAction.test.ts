@@ -315,6 +315,17 @@ test("a colleague's refund is noticed also where the store does not tell its lim
   expect(dialog.request).not.toHaveBeenCalled();
 });
 
+test("a limit that the store keeps to itself is no colleague's change", async () => {
+  const dialog = openDialog();
+  dialog.fetchLatestOrderRelatedData.mockResolvedValue({ ...loaded(), refundAmount: {} });
+  showAlert.mockImplementationOnce((_title, _text, [, yes]) => yes.onPress());
+  await dialog.press();
+  expect(showAlert.mock.lastCall?.[1]).toMatch(
+    /^The store does not say how much of order #1001 can be refunded now\..*refundable unknown/s,
+  );
+  expect(dialog.request).toHaveBeenCalledOnce();
+});
+
 test("what goes out again is what the question names", async () => {
   const dialog = openDialog();
   dialog.request.mockRejectedValueOnce(failure());

@@ -13,6 +13,7 @@ import {
   type Foundation,
   figuresOf,
   isAsSeen,
+  isButForLimit,
   type OrderState,
   stateOf,
 } from "./orderState";
@@ -101,7 +102,9 @@ async function agreedAction(
   const name = `order ${orderName || id}`;
   const reason = isLost
     ? `The store did not answer the last change of ${name}. It may have gone through.`
-    : `Somebody may have changed ${name} since you opened it.`;
+    : now && isButForLimit(before, now)
+      ? `The store does not say how much of ${name} can be refunded now.`
+      : `Somebody may have changed ${name} since you opened it.`;
   const state = [
     `Before: ${figuresOf(before)}`,
     `Now: ${now ? figuresOf(now) : "could not be loaded"}`,

@@ -71,3 +71,7 @@ export const isAsSeen = (seen: OrderState, now: OrderState): boolean =>
   seen.total === now.total &&
   [now.refundable, UNKNOWN].includes(seen.refundable) &&
   changedParts(seen, now).length === 0;
+
+/** The same, but for a limit that the store has kept to itself this time. */
+export const isButForLimit = (seen: OrderState, now: OrderState): boolean =>
+  now.refundable === UNKNOWN && isAsSeen({ ...seen, refundable: UNKNOWN }, now);

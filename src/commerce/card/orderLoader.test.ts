@@ -68,6 +68,18 @@ test("what has failed keeps its value, but no limit outlives its order", async (
   expect(loader.loaded.get().refundAmount).toEqual({});
 });
 
+test("a limit that could not be had is not waited for again, and taken when it comes", async () => {
+  const { parts } = serve([whole("paid"), whole("paid")]);
+  const late = Promise.withResolvers();
+  Object.assign(parts, { limit: new Response("", { status: 403 }) });
+  const loader = createOrderLoader({ id: "o1", orderDbKey: "1" });
+  await loader.load();
+  Object.assign(parts, { limit: late.promise });
+  expect(await loader.load()).toMatchObject({ isComplete: true, refundAmount: {} });
+  late.resolve({ status: true, response: { amount: "5.00" } });
+  await vi.waitFor(() => expect(loader.loaded.get().refundAmount).toEqual({ amount: "5.00" }));
+});
+
 test("who does not need the limit does not wait for it, and sees it when it comes", async () => {
   const { parts } = serve([whole("paid")]);
   const late = Promise.withResolvers();

@@ -71,6 +71,8 @@ export function createOrderLoader(listed: OrderRecord): OrderLoader {
   const turns = { order: createTurns(), products: createTurns(), limit: createTurns() };
   const missing = new Set<Part>(["order", "products"]);
   let running = 0;
+  /** The store has been asked for its limit in vain: nobody waits for that again. */
+  let isLimitKept = false;
 
   const take = (found: Found) => {
     const loadState = running ? "loading" : missing.size ? "incomplete" : "complete";
@@ -81,6 +83,7 @@ export function createOrderLoader(listed: OrderRecord): OrderLoader {
     const isNewest = turns[part]();
     const found = await requests[part](listed, current).catch(() => undefined);
     if (isNewest()) {
+      if (part === "limit") isLimitKept = found?.refundAmount?.amount === undefined;
       if (found) missing.delete(part);
       else missing.add(part);
       take(found);
@@ -98,7 +101,12 @@ export function createOrderLoader(listed: OrderRecord): OrderLoader {
       const found = await Promise.all([loadPart("order", current), loadPart("products", current)]);
       running--;
       take(undefined);
-      const all: Loaded = Object.assign({}, loaded.get(), ...found, waitsForLimit && (await limit));
+      const all: Loaded = Object.assign(
+        {},
+        loaded.get(),
+        ...found,
+        waitsForLimit && !isLimitKept && (await limit),
+      );
       return { ...all, isComplete: found.every(Boolean) };
     },
   };
