@@ -100,6 +100,21 @@ test("the order's screen shows each amount in its own currency", () => {
   ]);
 });
 
+test("what has been paid in the customer's currency is shown in it, with all that follows from it", () => {
+  const order = {
+    ...paidIn(["sale", "90"]),
+    amount: "110",
+    totalPaid: "99",
+    presentmentAmount: 100,
+  };
+  expect(screen(order).slice(4)).toEqual([
+    "Total: €90",
+    "Paid by customer: €90",
+    "Net payment: €90",
+    "Balance* (customer owe you): €10",
+  ]);
+});
+
 test.each<[string, Order, boolean, string[]]>([
   [
     "a Shopify order that is not paid in full, without its refunds",

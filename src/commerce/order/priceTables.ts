@@ -46,25 +46,34 @@ export interface CurrencySymbols {
   customer: string;
 }
 
-/**
- * The rows with which every price table begins. An amount in the customer's currency goes before the
- * shop's own, and stands behind its symbol.
- */
-function costRows(
-  order: Order,
+/** An amount in the customer's currency goes before the shop's own, and stands behind its symbol. */
+export const shownAmount = (
+  { shop, customer }: CurrencySymbols,
+  presentment: Amount | undefined,
+  plain: Amount | undefined,
+) =>
+  presentment
+    ? { symbol: customer, amount: presentment }
+    : { symbol: shop, amount: plain ?? presentment };
+
+/** That of the products' prices. */
+export const itemsSymbol = (
   products: readonly PricedLine[],
   { shop, customer }: CurrencySymbols,
-) {
+): string => (products.some((product) => product.presentmentPrice) ? customer : shop);
+
+/** The rows with which every price table begins. */
+function costRows(order: Order, products: readonly PricedLine[], symbols: CurrencySymbols) {
   const shown = (presentment: Amount | undefined, plain: Amount | undefined) =>
-    presentment
-      ? { symbol: customer, amount: presentment }
-      : { symbol: shop, amount: plain ?? presentment };
-  const itemsSymbol = products.some((product) => product.presentmentPrice) ? customer : shop;
+    shownAmount(symbols, presentment, plain);
   const taxes = shown(order.presentmentTaxAmount, order.taxAmount);
   const delivery = shown(order.presentmentShippingAmount, order.shippingAmount);
   const tip = shown(order.presentmentTipAmount, order.tipAmount);
   const rows: OrderPriceRow[] = [
-    { key: "Items total", value: itemsSymbol + plainAmount(roundToCents(itemsTotalOf(products))) },
+    {
+      key: "Items total",
+      value: itemsSymbol(products, symbols) + plainAmount(roundToCents(itemsTotalOf(products))),
+    },
     {
       key: "Taxes",
       subtitle: order.taxesIncluded ? "(Included in Items total)" : "",
@@ -135,12 +144,16 @@ export function screenPriceRows(
   { order, products, isShopifyOrder }: Shown,
   symbols: CurrencySymbols,
 ): OrderPriceRow[] {
+  // Only the transactions tell what has been paid in the customer's currency.
+  const isCustomers =
+    isShopifyOrder && Boolean(order.presentmentAmount) && transactionsOf(order).length > 0;
   const { paid, refunded } = isShopifyOrder
-    ? { paid: numberOf(order.totalPaid), refunded: 0 }
+    ? { paid: isCustomers ? shopifyPayments(order).paid : numberOf(order.totalPaid), refunded: 0 }
     : reportedPayments(order);
-  const plain = (amount: unknown) => symbols.shop + plainAmount(amount);
+  const plain = (amount: unknown) =>
+    (isCustomers ? symbols.customer : symbols.shop) + plainAmount(amount);
   const { rows, discount } = costRows(order, products, symbols);
-  const amount = numberOf(order.amount);
+  const amount = numberOf(isCustomers ? order.presentmentAmount : order.amount);
   const net = roundToCents(paid - refunded);
   const owedToCustomer = roundToCents(net - amount);
   const owedByCustomer = roundToCents(amount - refunded - paid);
@@ -148,7 +161,7 @@ export function screenPriceRows(
   return [
     ...rows,
     { key: "Discount", value: `-${discount.symbol}${plainAmount(discount.amount)}` },
-    { key: "Total", value: plain(order.totalPaid || order.amount) },
+    { key: "Total", value: plain((isCustomers ? paid : order.totalPaid) || amount) },
     { key: "Paid by customer", value: plain(paid), doNotDisplay: isSmall(paid) },
     { key: "Refunded", value: `-${plain(refunded)}`, doNotDisplay: isSmall(refunded) },
     { key: "Net payment", value: plain(net), doNotDisplay: !isShopifyOrder || net === 0 },

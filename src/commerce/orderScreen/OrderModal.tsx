@@ -15,7 +15,7 @@ import { getOrderAddressLine } from "../order/addresses";
 import { customerSymbol } from "../order/decimals";
 import { generateEditOrderURL } from "../order/editOrderUrl";
 import { packageIconXml } from "../order/icons";
-import { screenPriceRows } from "../order/priceTables";
+import { itemsSymbol, screenPriceRows, shownAmount } from "../order/priceTables";
 import { LoadNotice } from "./LoadNotice";
 import { EmptyOrderScreen, OrderModalContainer } from "./OrderModalContainer";
 import { itemsCountText, summarySection } from "./orderSections";
@@ -44,6 +44,7 @@ function LoadedOrder({ order, goBack }: { order: OrderRecord; goBack: () => void
   const platform = store?.connectorName || "Store";
   const symbol = order.currencySymbol || workspaceSymbol || "";
   const symbols = { shop: symbol, customer: customerSymbol(order, symbol) };
+  const total = shownAmount(symbols, order.presentmentAmount, order.amount);
   const isShopifyOrder = platform === "Shopify";
   const status = order.status || order.fulfillmentStatus;
   const productDetails = products.result ?? [];
@@ -58,7 +59,7 @@ function LoadedOrder({ order, goBack }: { order: OrderRecord; goBack: () => void
       paymentStatusBackgroundColor={getBgColor(order.paymentStatus).background}
       goBack={goBack}
       noOfItems={itemsCountText(order)}
-      orderAmount={`${symbol}${order.amount ?? ""}`}
+      orderAmount={`${total.symbol}${total.amount ?? ""}`}
       orderCreatedDate={formatTime(order.createdAt, "MMM D, YYYY", "")}
       openStoreButtonText={`Open in ${platform}`}
       onPressOpenStoreButton={() => void openAddress(generateEditOrderURL(order, store))}
@@ -67,8 +68,11 @@ function LoadedOrder({ order, goBack }: { order: OrderRecord; goBack: () => void
         headerValue: "Items",
         headerIcon: "list",
         notice: <LoadNotice {...products} />,
-        productDetails,
-        orderCurrencySYmbol: symbol,
+        productDetails: productDetails.map((product) => ({
+          ...product,
+          price: product.presentmentPrice || product.price,
+        })),
+        orderCurrencySYmbol: itemsSymbol(productDetails, symbols),
         // Without the products their sum is not known, and a 0 in its place would be read as one.
         tableData: priceRows.filter(({ key }) => products.result || key !== "Items total"),
       }}
