@@ -86,6 +86,22 @@ test("subscriptions of Recharge show what comes next, or what came last, and eve
   await expect(charges).toBeHidden();
 });
 
+test("a subscription that could not be loaded says so, and comes at the next attempt", async ({
+  page,
+  app,
+}) => {
+  await openProfile(page, RECHARGE);
+  const { fault, calm } = app.demo.commands;
+  fault({ operation: "fetchSingleRechargeSubscription", times: 9, status: 503 });
+  await card(widget(page, "Recharge"), "Active").tap();
+  await expect(page.getByText("Could not be loaded").first()).toBeVisible();
+  await expect(page.getByText("Next Charge Amount")).toBeHidden();
+  calm();
+  await button(page, "Try again").first().tap();
+  await expect(page.getByText("Next Charge StatusQUEUED")).toBeVisible();
+  await expect(page.getByText("Could not be loaded")).toBeHidden();
+});
+
 test("five subscriptions fill three pages", async ({ page }) => {
   await openProfile(page, FIVE_OF_RECHARGE);
   const recharge = widget(page, "Recharge");

@@ -5,10 +5,17 @@ import { SvgIcon } from "@/foundation/ui/SvgIcon";
 import { Text } from "@/foundation/ui/Text";
 import { SectionHeader } from "./SectionHeader";
 
+export interface SummaryRow {
+  key: string;
+  value: string;
+  icon?: GlyphName;
+  svgIcon?: string;
+}
+
 export interface SummarySection {
   headerValue: string;
   headerIcon: GlyphName;
-  data: { key: string; value: string; icon?: GlyphName; svgIcon?: string }[];
+  data: SummaryRow[];
 }
 
 export function SummaryContainer({

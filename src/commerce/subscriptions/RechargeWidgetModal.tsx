@@ -1,12 +1,13 @@
 import type { StackScreenProps } from "@react-navigation/stack";
-import { useEffect, useState } from "react";
+import { useState } from "react";
 import type { RootRoutes } from "@/foundation/navigation/routes";
 import { openAddress } from "@/foundation/openAddress";
+import { useFirstLoad } from "@/foundation/ui/lists/useFirstLoad";
 import { GenericModal } from "@/foundation/ui/overlays/GenericModal";
 import { useModalStates } from "@/foundation/ui/overlays/useModalStates";
 import { WidgetLinkButton } from "@/foundation/ui/widgets/parts";
-import { ContentLoader } from "@/foundation/ui/widgets/placeholders";
 import { useAppSelector } from "@/store/hooks";
+import { LoadNotice } from "../orderScreen/LoadNotice";
 import { ChargesTable } from "./ChargesTable";
 import { type LoadedRecharge, loadRecharge } from "./loadRecharge";
 import { hasRechargeAdmin, rechargeAddress } from "./partnerLinks";
@@ -20,12 +21,13 @@ export function RechargeWidgetModal({ route }: StackScreenProps<RootRoutes, "Rec
   const store = useAppSelector((state) => state.auth.config?.["get/connector"]?.[appClientId]);
   const allCharges = useModalStates();
   const [loaded, setLoaded] = useState<LoadedRecharge>({});
-  useEffect(() => {
-    loadRecharge({ id, appClientId }, (part) => setLoaded((before) => ({ ...before, ...part })));
-  }, [id, appClientId]);
+  const { hasFailed } = useFirstLoad(() =>
+    loadRecharge({ id, appClientId }, (part) => setLoaded((before) => ({ ...before, ...part }))),
+  );
   return (
     <SubscriptionScreen
       view={rechargeView(orderDetails, loaded)}
+      hasFailed={hasFailed}
       openButton={
         hasRechargeAdmin
           ? { text: "Open in ReCharge", onPress: () => openAddress(rechargeAddress(hash, store)) }
@@ -38,7 +40,11 @@ export function RechargeWidgetModal({ route }: StackScreenProps<RootRoutes, "Rec
         onClose={allCharges.closeModal}
         header="All Charges"
       >
-        {loaded.charges ? <ChargesTable charges={loaded.charges} /> : <ContentLoader />}
+        {loaded.charges ? (
+          <ChargesTable charges={loaded.charges} />
+        ) : (
+          <LoadNotice isLoading={!hasFailed} hasFailed={hasFailed} />
+        )}
       </GenericModal>
     </SubscriptionScreen>
   );

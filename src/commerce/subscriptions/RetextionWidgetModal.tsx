@@ -1,8 +1,7 @@
 import type { StackScreenProps } from "@react-navigation/stack";
-import { useEffect, useState } from "react";
 import type { RootRoutes } from "@/foundation/navigation/routes";
 import { openAddress } from "@/foundation/openAddress";
-import type { RetextionSubscriptionDetail } from "@/foundation/records/subscription";
+import { useFirstLoad } from "@/foundation/ui/lists/useFirstLoad";
 import { Subscription } from "@/services/models/subscription";
 import { retextionAddress } from "./partnerLinks";
 import { retextionView } from "./retextionView";
@@ -12,16 +11,16 @@ import { SubscriptionScreen } from "./SubscriptionScreen";
 export function RetextionWidgetModal({ route }: StackScreenProps<RootRoutes, "RetextionModal">) {
   const { orderDetails, appClientId } = route.params;
   const { id } = orderDetails;
-  const [detail, setDetail] = useState<RetextionSubscriptionDetail | null>();
-  useEffect(() => {
-    Subscription.fetchSingleRetextionSubscription({ id, appClientId })
-      .catch(() => null)
-      .then(setDetail);
-  }, [id, appClientId]);
+  const { result: detail, hasFailed } = useFirstLoad(async () => {
+    const found = await Subscription.fetchSingleRetextionSubscription({ id, appClientId });
+    if (!found) throw new Error("There is no such subscription");
+    return found;
+  });
   const address = retextionAddress(detail);
   return (
     <SubscriptionScreen
       view={retextionView(orderDetails, detail)}
+      hasFailed={hasFailed}
       openButton={
         address
           ? { text: "Open in Retextion", onPress: () => void openAddress(address) }

@@ -6,19 +6,23 @@ import { getBgColor } from "@/foundation/orders/orderLabels";
 import { capitalize } from "@/foundation/people";
 import { colors, radii, spacing } from "@/foundation/theme/tokens";
 import { Text } from "@/foundation/ui/Text";
+import { LoadFailure } from "@/foundation/ui/widgets/parts";
 import { ContentLoader } from "@/foundation/ui/widgets/placeholders";
 import { packageIconXml } from "../order/icons";
+import { LoadNotice } from "../orderScreen/LoadNotice";
 import {
   OpenStoreButton,
   OrderModalStatusContainer,
   ScreenHeader,
   SubHeader,
 } from "../orderScreen/ScreenHeader";
-import { SummaryContainer } from "../orderScreen/SummaryContainer";
+import { SummaryContainer, type SummaryRow } from "../orderScreen/SummaryContainer";
 import type { SubscriptionView } from "./subscriptionView";
 
 interface SubscriptionScreenProps {
   view: SubscriptionView;
+  /** What is absent of the view could not be had. */
+  hasFailed?: boolean;
   /** Leads to the partner's site; left out where that is not known. */
   openButton?: { text: string; onPress: () => void };
   /** Stands under the charges. */
@@ -26,8 +30,19 @@ interface SubscriptionScreenProps {
 }
 
 /** A subscription, to read. */
-export function SubscriptionScreen({ view, openButton, children }: SubscriptionScreenProps) {
+export function SubscriptionScreen({
+  view,
+  hasFailed = false,
+  openButton,
+  children,
+}: SubscriptionScreenProps) {
   const goBack = useGoBack();
+  const summary: (Omit<SummaryRow, "value"> & { value?: string })[] = [
+    { key: "Name", value: view.name, icon: "person-outline" },
+    { key: "Shipping Address", value: view.address, svgIcon: packageIconXml },
+    { key: "Start Date", value: view.startDate, icon: "calendar-outline" },
+    { key: "Frequency", value: view.frequency, icon: "reload-outline" },
+  ];
   return (
     <SafeAreaView style={styles.screen}>
       <ScreenHeader title={view.title} goBack={goBack}>
@@ -46,16 +61,18 @@ export function SubscriptionScreen({ view, openButton, children }: SubscriptionS
         )}
       </ScreenHeader>
       <ScrollView contentContainerStyle={styles.body}>
+        {hasFailed && summary.some(({ value }) => value === undefined) && (
+          <View style={styles.failure}>
+            <LoadFailure />
+          </View>
+        )}
         <SummaryContainer
           sectionData={{
             headerValue: "Summary",
             headerIcon: "cart-outline",
-            data: [
-              { key: "Name", value: view.name, icon: "person-outline" },
-              { key: "Shipping Address", value: view.address, svgIcon: packageIconXml },
-              { key: "Start Date", value: view.startDate, icon: "calendar-outline" },
-              { key: "Frequency", value: view.frequency, icon: "reload-outline" },
-            ],
+            data: summary.flatMap(({ value, ...row }) =>
+              value === undefined && hasFailed ? [] : { ...row, value: value ?? "--" },
+            ),
           }}
         />
         <View style={styles.divider} />
@@ -63,24 +80,22 @@ export function SubscriptionScreen({ view, openButton, children }: SubscriptionS
           <View style={[styles.box, styles.halves]}>
             <Half label="Amount" value={view.amount} />
             <View style={styles.between} />
-            <Half label="Next Payment" value={view.nextPayment} />
+            <Half label="Next Payment" value={view.nextPayment ?? ""} />
           </View>
-          {view.items ? (
-            view.items.map(({ id, name, price }) => <Row key={id} label={name} value={price} />)
-          ) : (
-            <ContentLoader rows={1} />
-          )}
+          {view.items?.map(({ id, name, price }) => (
+            <Row key={id} label={name} value={price} />
+          ))}
+          {!view.items && !hasFailed && <ContentLoader rows={1} />}
           <View style={[styles.box, styles.charges]}>
             <Text weight={600} accessibilityRole="header">
               Charges
             </Text>
-            {view.charges ? (
-              view.charges
-                .filter(({ hidden }) => !hidden)
-                .map(({ label, value }) => <Row key={label} label={label} value={value} />)
-            ) : (
-              <ContentLoader />
-            )}
+            {view.charges
+              ?.filter(({ hidden }) => !hidden)
+              .map(({ label, value }) => (
+                <Row key={label} label={label} value={value} />
+              ))}
+            {!view.charges && <LoadNotice isLoading={!hasFailed} hasFailed={hasFailed} />}
             {children}
           </View>
         </View>
@@ -119,6 +134,7 @@ const styles = StyleSheet.create({
   fill: { flex: 1, minWidth: 0 },
   status: { marginLeft: "auto" },
   body: { paddingBottom: spacing.xxl },
+  failure: { paddingHorizontal: spacing.lg },
   divider: { height: 8, backgroundColor: colors.surfaceStrong },
   money: { gap: spacing.lg, padding: spacing.lg },
   box: { borderWidth: 1, borderColor: colors.divider, borderRadius: radii.md },

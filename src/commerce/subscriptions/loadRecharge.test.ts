@@ -4,7 +4,7 @@ import { type LoadedRecharge, loadRecharge } from "./loadRecharge";
 
 const listed = { id: "61", appClientId: "store" };
 
-/** What the screen holds in the end, and what was asked for. */
+/** What the screen holds in the end, whether all of it has come, and what was asked for. */
 async function load(subscription: object | null, refused = "nothing") {
   const asked: unknown[] = [];
   fakeBackend(({ body }: SentRequest) => {
@@ -16,14 +16,18 @@ async function load(subscription: object | null, refused = "nothing") {
     return { data: { [field]: isList ? [{ id: `of ${field}` }] : subscription } };
   });
   const loaded: LoadedRecharge = {};
-  await loadRecharge(listed, (part) => Object.assign(loaded, part));
-  return { loaded, asked };
+  const isWhole = await loadRecharge(listed, (part) => Object.assign(loaded, part)).then(
+    () => true,
+    () => false,
+  );
+  return { loaded, isWhole, asked };
 }
 
 const subscription = { id: "62", appClientId: "shop", addressId: "a1", customerId: "c1" };
 
 test("address and charges are asked for with the ids of the loaded subscription", async () => {
-  const { loaded, asked } = await load(subscription);
+  const { loaded, isWhole, asked } = await load(subscription);
+  expect(isWhole).toBe(true);
   expect(asked).toEqual([
     ["fetchSingleRechargeSubscription", listed],
     [
@@ -43,12 +47,15 @@ test.each<[string, object | null, string?]>([
   ["is refused", subscription, "Single"],
   ["is gone", null],
 ])("nothing is asked for after a subscription that %s", async (_, found, refused) => {
-  const { loaded, asked } = await load(found, refused);
-  expect(asked).toHaveLength(1);
-  expect(loaded).toEqual({ subscription: null, charges: [] });
+  expect(await load(found, refused)).toMatchObject({
+    loaded: {},
+    isWhole: false,
+    asked: [["fetchSingleRechargeSubscription", listed]],
+  });
 });
 
 test("charges that are refused leave the rest alone", async () => {
-  const { loaded } = await load(subscription, "Charge");
-  expect(loaded).toMatchObject({ subscription, charges: [] });
+  const { loaded, isWhole } = await load(subscription, "fetchChargeSubscription");
+  expect(isWhole).toBe(false);
+  expect(loaded).toEqual({ subscription, address: { id: "of fetchRechargeSubscriptionAddress" } });
 });

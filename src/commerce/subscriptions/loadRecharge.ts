@@ -3,31 +3,31 @@ import type { RechargeAddressRecord, SubscriptionRecord } from "@/foundation/rec
 import { SourcePerson } from "@/services/models/sourcePerson";
 import { Subscription } from "@/services/models/subscription";
 
-/** What is absent is on its way; what is empty could not be had. */
 export interface LoadedRecharge {
-  subscription?: SubscriptionRecord | null;
-  address?: RechargeAddressRecord;
+  subscription?: SubscriptionRecord;
+  /** Without one, an empty record. */
+  address?: Partial<RechargeAddressRecord>;
   charges?: ChargeRecord[];
 }
 
-/** Hands on each part as it comes. */
+/** Hands on each part as it comes, and fails where one does not. */
 export async function loadRecharge(
   listed: { id: string; appClientId: string },
   take: (part: LoadedRecharge) => void,
 ): Promise<void> {
-  const subscription = await Subscription.fetchSingleRechargeSubscription(listed).catch(() => null);
+  const subscription = await Subscription.fetchSingleRechargeSubscription(listed);
+  if (!subscription) throw new Error("There is no such subscription");
   take({ subscription });
-  // Without a subscription there is nothing to ask by.
-  const { id, appClientId, addressId, customerId } = subscription ?? {};
-  if (addressId) {
-    Subscription.fetchRechargeSubscriptionAddress({ addressId, appClientId, customerId })
-      .then((found) => take({ address: found?.[0] }))
-      .catch(() => {});
-  }
-  const charges = id
-    ? await SourcePerson.fetchChargeSubscription({ subscriptionId: id, appClientId }).catch(
-        () => [],
-      )
-    : [];
-  take({ charges: charges ?? [] });
+  const { id, appClientId, addressId, customerId } = subscription;
+  const takeAddress = async () => {
+    const found = addressId
+      ? await Subscription.fetchRechargeSubscriptionAddress({ addressId, appClientId, customerId })
+      : [];
+    take({ address: found?.[0] ?? {} });
+  };
+  const takeCharges = async () => {
+    const found = await SourcePerson.fetchChargeSubscription({ subscriptionId: id, appClientId });
+    take({ charges: found ?? [] });
+  };
+  await Promise.all([takeAddress(), takeCharges()]);
 }

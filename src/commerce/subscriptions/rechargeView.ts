@@ -24,19 +24,19 @@ export function rechargeView(
     headerLine: `${known.items?.length ?? 0} Items . ${amount} `,
     date: formatTime(known.createdAt, "MMM D, YYYY"),
     status: known.status ?? "",
-    name: joinWords(address?.firstName, address?.lastName),
-    address: joinParts(address1, address2, city, province, country, zip) || "--",
+    name: address && joinWords(address.firstName, address.lastName),
+    address: address && (joinParts(address1, address2, city, province, country, zip) || "--"),
     startDate: formatTime(listed.startDate, "MMM D, YY"),
     frequency: count && unit ? `${count} ${unit}s` : "",
     amount,
-    nextPayment: subscription ? nextPaymentOf(subscription) : "",
-    items: subscription === undefined ? undefined : itemsOf(subscription),
+    nextPayment: subscription && nextPaymentOf(subscription),
+    items: subscription && itemsOf(subscription),
     charges: charges && getPropsandValues(charges),
   };
 }
 
-const itemsOf = (subscription: SubscriptionRecord | null) =>
-  (subscription?.items ?? []).map(({ id, name, price }) => ({
+const itemsOf = ({ items }: SubscriptionRecord) =>
+  (items ?? []).map(({ id, name, price }) => ({
     id,
     name: name ?? "",
     price: `$${price ?? ""}`,

@@ -16,38 +16,45 @@ import {
 /** The head and the charges come from the list, the rest from the subscription in full. */
 export function retextionView(
   listed: RetextionSubscriptionRecord,
-  detail?: RetextionSubscriptionDetail | null,
+  detail?: RetextionSubscriptionDetail,
 ): SubscriptionView {
   const { price, currency, lineItems } = listed;
   const symbol = getCurrencySymbol(currency) ?? "";
   const created = formatTime(listed.createdAt, "MMM D, YYYY");
-  const policy = detail?.billingPolicy;
-  const isDue = listed.status === "ACTIVE" && detail?.nextBillingDate;
   return {
     title: `Order #${numberIn(detail?.id)}`,
     headerLine: `${lineItems?.length ?? 0} Items. ${symbol}${price ? plainAmount(price) : ""} `,
     date: created,
     status: listed.status || detail?.status?.status || "",
-    name: joinWords(detail?.customer?.firstName, detail?.customer?.lastName),
-    address: addressOf(detail),
     startDate: created,
-    frequency: policy ? joinWords(policy.intervalCount?.toString(), policy.interval) : "--",
     amount: `${symbol}${price ?? ""}`,
-    nextPayment: isDue ? formatTime(detail.nextBillingDate, "MMM D, YYYY") : "--",
-    items: detail === undefined ? undefined : linesOf(detail, symbol),
     charges: getPropsandValues(listed),
+    ...(detail && inFull(detail, listed, symbol)),
   };
 }
 
-const linesOf = (detail: RetextionSubscriptionDetail | null, symbol: string) =>
-  (detail?.lines ?? []).map(({ id, title, currentPrice }) => ({
-    id,
-    name: title ?? "",
-    price: `${symbol}${currentPrice?.amount ?? ""}`,
-  }));
+function inFull(
+  detail: RetextionSubscriptionDetail,
+  { status }: RetextionSubscriptionRecord,
+  symbol: string,
+) {
+  const { customer, billingPolicy: policy, nextBillingDate, lines } = detail;
+  const isDue = status === "ACTIVE" && nextBillingDate;
+  return {
+    name: joinWords(customer?.firstName, customer?.lastName),
+    address: addressOf(detail),
+    frequency: policy ? joinWords(policy.intervalCount?.toString(), policy.interval) : "--",
+    nextPayment: isDue ? formatTime(nextBillingDate, "MMM D, YYYY") : "--",
+    items: (lines ?? []).map(({ id, title, currentPrice }) => ({
+      id,
+      name: title ?? "",
+      price: `${symbol}${currentPrice?.amount ?? ""}`,
+    })),
+  };
+}
 
-function addressOf(detail?: RetextionSubscriptionDetail | null): string {
-  const address = detail?.deliveryMethod?.address;
+function addressOf({ deliveryMethod }: RetextionSubscriptionDetail): string {
+  const address = deliveryMethod?.address;
   if (!address) return "--";
   const { firstName, lastName, address1, address2, city, province, country, zip } = address;
   const place = [address1, address2, city, province, country, zip];

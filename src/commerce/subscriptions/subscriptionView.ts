@@ -5,20 +5,22 @@ export interface ChargeSummaryRow {
   hidden?: boolean;
 }
 
-/** What the screen of a subscription says, whichever partner it runs through. */
+/**
+ * What the screen of a subscription says, whichever partner it runs through. What is absent has not come
+ * yet.
+ */
 export interface SubscriptionView {
   title: string;
   /** The number of items and the price. */
   headerLine: string;
   date: string;
   status: string;
-  name: string;
-  address: string;
+  name?: string;
+  address?: string;
   startDate: string;
-  frequency: string;
+  frequency?: string;
   amount: string;
-  nextPayment: string;
-  /** Absent while they are on their way, like the charges. */
+  nextPayment?: string;
   items?: { id: string; name: string; price: string }[];
   charges?: ChargeSummaryRow[];
 }

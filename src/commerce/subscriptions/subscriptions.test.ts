@@ -124,7 +124,8 @@ test("the screen of Recharge shows what the card knew until the rest has come", 
     startDate: "Mar 5, 24",
     frequency: "1 months",
     amount: "$35.00",
-    ...{ name: "", address: "--", nextPayment: "", items: undefined, charges: undefined },
+    ...{ name: undefined, address: undefined, nextPayment: undefined },
+    ...{ items: undefined, charges: undefined },
   });
   const address = {
     id: "a1",
@@ -155,11 +156,12 @@ const detail: RetextionSubscriptionDetail = {
 };
 
 test("the screen of Retextion", () => {
-  expect(retextionView(retextion)).toMatchObject({
+  const listed = retextionView(retextion);
+  expect(listed).not.toHaveProperty("name");
+  expect(listed).toMatchObject({
     title: "Order #",
     headerLine: "1 Items. €29.9 ",
     ...{ date: "Mar 5, 2024", startDate: "Mar 5, 2024", status: "ACTIVE", amount: "€29.90" },
-    ...{ name: "", address: "--", frequency: "--", nextPayment: "--", items: undefined },
   });
   expect(retextionView(retextion, detail)).toMatchObject({
     ...{ title: "Order #1207", name: "Ida Moss", address: "Ida, 1 Quay, 555, Moss" },
