@@ -5,7 +5,8 @@ import { usePaginationData } from "./usePaginationData";
 /** What one request brings of a paged list. */
 interface Part<Item> {
   data?: Item[];
-  count?: number;
+  /** Some services count nothing as null. */
+  count?: number | null;
 }
 
 /**
@@ -33,7 +34,7 @@ export function usePagedLoad<Item>(
     let isShown = true;
     const take = ({ data, count }: Part<Item>) => {
       if (!isShown) return;
-      if (count !== undefined) setCount(count);
+      if (count !== undefined) setCount(count ?? 0);
       if (!data) return;
       filledPage.current = page;
       setData(data);
