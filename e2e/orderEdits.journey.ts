@@ -275,7 +275,7 @@ test("an order goes to another country, once the province lies in it", async ({ 
   await expect(page.getByText(/Ontario, Canada, K1A 0A6/)).toBeVisible();
 });
 
-test("an address that a colleague has changed meanwhile stays, but for what the agent has typed", async ({
+test("an address that a colleague has changed meanwhile stays, but for what the agent has touched", async ({
   page,
   app,
 }) => {
@@ -284,6 +284,8 @@ test("an address that a colleague has changed meanwhile stays, but for what the 
   await button(page, "More actions").first().click();
   const sheet = await openAction(page, "Change address");
   await sheet.getByLabel("First name").fill("Zoë");
+  const city = sheet.getByLabel("City", { exact: true });
+  const oldCity = await city.inputValue();
   const street = { lastName: "Berg", street: "7 Harbour Steps", city: "Austin" };
   order.shipTo = {
     firstName: "Ida",
@@ -299,9 +301,11 @@ test("an address that a colleague has changed meanwhile stays, but for what the 
   expect(question).toContain("You are about to send it to Zoë Berg, 7 Harbour Steps, Austin");
   expect(order.shipTo.firstName).toBe("Ida");
   await expect(sheet.getByLabel("Address", { exact: true })).toHaveValue("7 Harbour Steps");
+  await city.fill(oldCity);
+  await expect(city).toHaveValue(oldCity);
   await change.click();
   await expectToast(page, "The order goes to the new address.");
-  expect(order.shipTo).toMatchObject({ ...street, firstName: "Zoë" });
+  expect(order.shipTo).toMatchObject({ ...street, firstName: "Zoë", city: oldCity });
 });
 
 test("a reply names the address that the agent has just changed", async ({ page }) => {

@@ -164,17 +164,19 @@ test("a save that is refused keeps the choices, and one that is late closes noth
   });
 });
 
-test("what is typed while a save runs stays to be saved too", async ({ page, app }) => {
+test("what is typed or put back while a save runs stays to be saved too", async ({ page, app }) => {
   await open(page, "Edit Profile");
-  await page.getByLabel("First Name").fill("Annabel");
+  const firstName = page.getByLabel("First Name");
+  await firstName.fill("Annabel");
   const letGo = await holdRequests(page, "**/users/agent-ann", "signatureText");
   await button(page, "Save Settings").click();
+  await firstName.fill("Ann");
   await page.getByLabel("Last Name").fill("Reyes");
   letGo();
   await expectToast(page, SAVED);
   expect(ann(app)).toMatchObject({ firstName: "Annabel", lastName: "Whitlock" });
   await save(page);
-  expect(ann(app).lastName).toBe("Reyes");
+  expect(ann(app)).toMatchObject({ firstName: "Ann", lastName: "Reyes" });
 });
 
 test("an agent who wants no notifications gets none", async ({ page, app }) => {

@@ -63,16 +63,28 @@ test("a view is made for a colleague, who finds it, and nobody else does", async
   await expect(row(page, "Broken mails")).toHaveCount(0);
 });
 
-test("a view gets another name and keeps a condition that has no tab", async ({ page, app }) => {
-  const { filters } = views(app).find(({ id }) => id === "view-asked") ?? {};
+test("a view gets another name, and its old one back after a lost answer", async ({
+  page,
+  app,
+}) => {
+  const stored = () => views(app).find(({ id }) => id === "view-asked");
+  // One of its conditions has no tab.
+  const { filters } = stored() ?? {};
   await button(page, "Edit").click();
   await button(page, "Edit Where I was asked").click();
-  await name(page).fill("Asked for");
-  await button(page, "Next").click();
-  await button(page, "Save").click();
-  await expect(shownView(page, "Asked for")).toBeVisible();
-  const renamed = views(app).find(({ id }) => id === "view-asked");
-  expect(renamed).toMatchObject({ name: "Asked for", filters });
+  const rename = async (text: string) => {
+    await name(page).fill(text);
+    await button(page, "Next").click();
+    await button(page, "Save").click();
+  };
+  app.demo.commands.fault({ path: "tenant/views/", method: "PUT", drop: "answer" });
+  await rename("Asked for");
+  await expectToast(page, "Something went wrong");
+  expect(stored()).toMatchObject({ name: "Asked for", filters });
+  await button(page, "Back").click();
+  await rename("Where I was asked");
+  await expect(shownView(page, "Where I was asked")).toBeVisible();
+  expect(stored()).toMatchObject({ name: "Where I was asked", filters });
 });
 
 test("a view shows as a colleague has left it, and one that is gone says so", async ({

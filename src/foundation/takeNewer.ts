@@ -1,7 +1,7 @@
 /**
  * A newer form of a record, without undoing what has changed here since it was asked for. `before` is the
- * record as it was then, `now` as it is today. Serves late answers, and forms too: there `before` is what
- * the form was opened with, `now` what stands in it, and the newer record what the service has by now.
+ * record as it was then, `now` as it is today. For late answers; a form has `useTouched`, since an agent may
+ * also put a value back.
  */
 export function takeNewer<T extends object>(before: Partial<T> | undefined, now: T, newer: T): T {
   const taken = new Map(Object.entries(newer));

@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { takeNewer } from "@/foundation/takeNewer";
+import { useTouched } from "@/foundation/ui/hooks/useTouched";
 import { useModalStates } from "@/foundation/ui/overlays/useModalStates";
 import { Order } from "@/services/models/order";
 import type { CompleteOrderDetails } from "../order/completeOrder";
@@ -19,13 +19,10 @@ interface Dialog {
   completeOrderData: CompleteOrderDetails;
 }
 
-/** The form follows the order's address, but for what the agent has changed in it. */
+/** The form follows the order's address, but for what the agent has touched in it. */
 export function useChangeShippingAddress({ completeOrderData }: Dialog) {
   const { fullOrderDetails, connectorStoreNameFormatted } = completeOrderData;
-  const current = addressOf(fullOrderDetails);
-  const [opened] = useState(current);
-  const [typed, setTyped] = useState(opened);
-  const address = takeNewer(opened, typed, current);
+  const { values: address, touch } = useTouched(addressOf(fullOrderDetails));
   const [error, setError] = useState(false);
   const [apiError, setApiError] = useState("");
   const allCountriesModalData = useModalStates();
@@ -33,7 +30,7 @@ export function useChangeShippingAddress({ completeOrderData }: Dialog) {
   const problem = problemIn(address);
 
   const setField = (name: keyof ShippingAddress) => (value: string) =>
-    setTyped((held) => ({ ...held, [name]: value }));
+    touch(() => ({ [name]: value }));
   const openers = {
     countries: allCountriesModalData.openModal,
     provinces: allProvincesModal.openModal,

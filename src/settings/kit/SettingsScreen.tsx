@@ -5,6 +5,7 @@ import { SafeAreaView } from "react-native-safe-area-context";
 import { colors, spacing } from "@/foundation/theme/tokens";
 import { ContainerHeader } from "@/foundation/ui/ContainerHeader";
 import { useObservable } from "@/foundation/ui/hooks/useObservable";
+import { useTouched } from "@/foundation/ui/hooks/useTouched";
 import { NothingFound } from "@/foundation/ui/lists/NothingFound";
 import { FormScroller } from "@/foundation/ui/overlays/FormScroller";
 import { runningTasks } from "@/foundation/unlessRunning";
@@ -50,7 +51,7 @@ function SettingsForm<Values extends object>({
 }: SettingsScreenProps<Values>) {
   const agent = useAppSelector(({ auth }) => auth.currentUser);
   const [opened] = useState(() => place.firstValues(agent));
-  const [values, setValues] = useState(opened);
+  const { values, touched, touch } = useTouched(opened);
   /** Whether the last save, if any, is without the agent's latest edits. */
   const isBehind = useRef(false);
   const isSaving = useObservable(runningTasks, (tasks) => tasks.has(SETTINGS_SAVE));
@@ -62,11 +63,11 @@ function SettingsForm<Values extends object>({
   };
   const change = (changed: Partial<Values>) => {
     isBehind.current = true;
-    setValues((before) => ({ ...before, ...changed }));
+    touch(() => changed);
   };
   const save = async () => {
     isBehind.current = false;
-    const isSaved = await dispatch(saveSettings(place, opened, values));
+    const isSaved = await dispatch(saveSettings(place, touched));
     // What was typed while it ran would go with the screen.
     if (isSaved && !isBehind.current) close();
   };

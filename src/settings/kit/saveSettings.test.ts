@@ -7,22 +7,20 @@ const { saveDetails } = await import("@/services/session/account");
 const { getCurrentUser } = await import("@/store/session/workspaceData");
 const { saveSettings } = await import("./saveSettings");
 
-const opened = { undoMessage: true, activeTabFilterType: "all" };
+interface Values {
+  undoMessage: boolean;
+  activeTabFilterType: string;
+}
 const place = {
-  firstValues: ({ undoMessage, activeTabFilterType = "all" }: Partial<typeof opened>) => ({
+  firstValues: ({ undoMessage, activeTabFilterType = "all" }: Partial<Values>) => ({
     undoMessage: undoMessage === true,
     activeTabFilterType,
   }),
-  write: (
-    values: typeof opened,
-    id: string,
-    { email, role }: { email?: string; role?: string },
-  ) => [saveDetails(id, { userEmail: email, role, ...values, id })],
+  write: (values: Values, id: string, { email, role }: { email?: string; role?: string }) => [
+    saveDetails(id, { userEmail: email, role, ...values, id }),
+  ],
 };
-const save = (undoMessage: boolean) =>
-  store.dispatch(
-    saveSettings(place, { ...opened, undoMessage: !undoMessage }, { ...opened, undoMessage }),
-  );
+const save = (undoMessage: boolean) => store.dispatch(saveSettings(place, { undoMessage }));
 const inService = () => demo.state.workspaces[0].users["agent-ann"] ?? { id: "" };
 const stored = () => inService().undoMessage;
 const known = () => store.getState().auth.currentUser.undoMessage;

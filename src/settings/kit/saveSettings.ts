@@ -1,5 +1,4 @@
 import type { UserRecord } from "@/foundation/records/workspace";
-import { takeNewer } from "@/foundation/takeNewer";
 import { renderErrorToast, renderToast } from "@/foundation/toasts";
 import { unlessRunning } from "@/foundation/unlessRunning";
 import { agentOf } from "@/store/session/agent";
@@ -19,22 +18,21 @@ export interface SettingsPlace<Values extends object> {
 export const SETTINGS_SAVE = "save the settings";
 
 /**
- * Writes to the agent's own record and reads it back. What has not been touched since the screen was
- * `opened` is written as it is by now. Says whether all writes were accepted.
+ * Writes what the agent has `touched` to their own record, with all else as it is by now, and reads it
+ * back. Says whether all writes were accepted.
  */
 export const saveSettings =
   <Values extends object>(
     { firstValues, write }: SettingsPlace<Values>,
-    opened: Values,
-    values: Values,
+    touched: Partial<Values>,
   ): Thunk<Promise<boolean>> =>
   async (dispatch, getState) => {
     const save = async () => {
       if (!getState().auth.currentUser.operatorId)
         throw new Error("The agent's record is not there yet");
       const agent = await dispatch(getCurrentUser()).unwrap();
-      const newest = takeNewer(opened, values, firstValues(agent));
-      const writes = write(newest, agentOf(getState()).operatorId, agent);
+      const values = { ...firstValues(agent), ...touched };
+      const writes = write(values, agentOf(getState()).operatorId, agent);
       // A failed one must not end the save while another is still under way.
       await Promise.allSettled(writes);
       await Promise.all(writes);

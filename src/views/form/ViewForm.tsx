@@ -7,18 +7,20 @@ import { navigate, returnToTabs } from "@/foundation/navigation/navigationRef";
 import type { ViewRecord } from "@/foundation/records/view";
 import { renderErrorToast, renderToast } from "@/foundation/toasts";
 import { useObservable } from "@/foundation/ui/hooks/useObservable";
+import { useTouched } from "@/foundation/ui/hooks/useTouched";
 import { Pager } from "@/foundation/ui/lists/Pager";
 import { runningTasks, unlessRunning } from "@/foundation/unlessRunning";
 import { getCustomViews } from "@/store/filters/customViews";
 import { useAppDispatch, useAppSelector } from "@/store/hooks";
 import { FilterColumns } from "../filters/FilterColumns";
 import { FiltersPage } from "../filters/FiltersPage";
+import { readFilterList } from "../filters/filterList";
 import { ActionButtons } from "./ActionButtons";
 import { CreateViewHeader } from "./CreateViewHeader";
 import { CreateViewLandingPage } from "./CreateViewLandingPage";
 import { SearchAssignees } from "./SearchAssignees";
 import { listedView, saveView } from "./saveView";
-import { startEdit, takeNewerView, type ViewDraft, withVisibility } from "./viewDraft";
+import { draftOf, type ViewDraft, visibilityChange } from "./viewDraft";
 
 const SAVING = "save a view";
 
@@ -27,20 +29,19 @@ export function ViewForm({ viewData }: { viewData?: ViewRecord }) {
   const dispatch = useAppDispatch();
   const navigation = useNavigation();
   const [currentPage, setCurrentPage] = useState(0);
-  const [edit, setEdit] = useState(() => startEdit(viewData));
-  const { draft, selections } = edit;
+  // The list that the agent came from may be hours old.
+  const view = useAppSelector(listedView(viewData?.id)) ?? viewData;
+  const draft = useTouched(draftOf(view));
+  const selections = useTouched(readFilterList(view?.filters));
+  const { name, emoji, visibility, sharedWith } = draft.values;
   const [isPickingEmoji, setIsPickingEmoji] = useState(false);
   const [isSharing, setIsSharing] = useState(false);
   const isCreatingView = useObservable(runningTasks, (tasks) => tasks.has(SAVING));
 
   const editMode = viewData !== undefined;
   const myId = Assignees.getMyId() ?? "";
-  const change = (fields: Partial<ViewDraft>) =>
-    setEdit((before) => ({ ...before, draft: { ...before.draft, ...fields } }));
+  const change = (fields: Partial<ViewDraft>) => draft.touch(() => fields);
 
-  // The list that the agent came from may be hours old.
-  const listed = useAppSelector(listedView(viewData?.id));
-  if (listed && listed !== edit.view) setEdit(takeNewerView(edit, listed));
   const leaveDeleted = () => {
     if (!navigation.isFocused()) return;
     renderErrorToast({ description: "This view has been deleted." });
@@ -60,11 +61,12 @@ export function ViewForm({ viewData }: { viewData?: ViewRecord }) {
   };
 
   const submitViewForm = async () => {
-    if (!draft.name) {
+    if (!name) {
       turnTo(0);
       renderToast("View name cannot be blank", 1000);
       return;
     }
+    const edit = { view, draft: draft.touched, selections: selections.touched };
     const outcome = await unlessRunning(SAVING, () =>
       dispatch(saveView(edit)).catch(() => void renderErrorToast()),
     );
@@ -81,24 +83,16 @@ export function ViewForm({ viewData }: { viewData?: ViewRecord }) {
       />
       <Pager page={currentPage} onChange={turnTo}>
         <CreateViewLandingPage
-          viewEmoji={draft.emoji}
+          viewEmoji={emoji}
           setEmojiPickerVisible={setIsPickingEmoji}
-          viewName={draft.name}
-          setViewName={(name) => change({ name })}
-          visibility={draft.visibility}
-          setvisibility={(visibility) => change(withVisibility(draft, visibility, myId))}
-          shareViewWith={draft.sharedWith}
+          viewName={name}
+          setViewName={(typed) => change({ name: typed })}
+          visibility={visibility}
+          setvisibility={(chosen) => change(visibilityChange(chosen, myId))}
+          shareViewWith={sharedWith}
           setOpenBottomSheet={setIsSharing}
         />
-        <FilterColumns
-          selections={selections}
-          changeSelections={(chosen) =>
-            setEdit((before) => ({
-              ...before,
-              selections: { ...before.selections, ...chosen(before.selections) },
-            }))
-          }
-        />
+        <FilterColumns selections={selections.values} changeSelections={selections.touch} />
       </Pager>
       <ActionButtons
         mode="new-view"
@@ -112,8 +106,8 @@ export function ViewForm({ viewData }: { viewData?: ViewRecord }) {
       <SearchAssignees
         isOpen={isSharing}
         onPressDoneAssigneesList={() => setIsSharing(false)}
-        shareViewWith={draft.sharedWith}
-        setShareViewWith={(sharedWith) => change({ sharedWith })}
+        shareViewWith={sharedWith}
+        setShareViewWith={(chosen) => change({ sharedWith: chosen })}
       />
       <EmojiPicker
         isOpen={isPickingEmoji}

@@ -2,7 +2,7 @@ import { createNewView } from "@/store/filters/createNewView";
 import { getCustomViews } from "@/store/filters/customViews";
 import { agentOf } from "@/store/session/agent";
 import type { RootState, Thunk } from "@/store/store";
-import { takeNewerView, type ViewEdit, viewToSave } from "./viewDraft";
+import { type ViewEdit, viewToSave } from "./viewDraft";
 
 /** A view as the list has it by now. */
 export const listedView = (id: string | undefined) => (state: RootState) =>
@@ -12,13 +12,13 @@ export const listedView = (id: string | undefined) => (state: RootState) =>
 export const saveView =
   (edit: ViewEdit): Thunk<Promise<"saved" | "deleted">> =>
   async (dispatch, getState) => {
-    let latest = edit;
-    if (edit.view) {
+    let { view } = edit;
+    if (view) {
       await dispatch(getCustomViews()).unwrap();
-      const view = listedView(edit.view.id)(getState());
+      view = listedView(view.id)(getState());
       if (!view) return "deleted";
-      latest = takeNewerView(edit, view);
     }
-    await dispatch(createNewView(viewToSave(latest, agentOf(getState()).operatorId))).unwrap();
+    const { operatorId } = agentOf(getState());
+    await dispatch(createNewView(viewToSave({ ...edit, view }, operatorId))).unwrap();
     return "saved";
   };

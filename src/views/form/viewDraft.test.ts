@@ -1,8 +1,5 @@
 import { expect, test } from "vitest";
-import { startEdit, takeNewerView, viewToSave, withVisibility } from "./viewDraft";
-
-const fresh = startEdit();
-const draft = { ...fresh.draft, name: "Lamps" };
+import { viewToSave, visibilityChange } from "./viewDraft";
 
 test.each<[string, string, string[], string[]]>([
   ["with everyone", "PUBLIC", [], []],
@@ -10,7 +7,8 @@ test.each<[string, string, string[], string[]]>([
   ["with nobody", "SHARED", [], ["ann"]],
   ["with nobody's conversations", "SHARED", ["unassigned"], ["ann"]],
 ])("a view shared %s can be found again", (_, visibility, sharedWith, saved) => {
-  const view = viewToSave({ ...fresh, draft: { ...draft, visibility, sharedWith } }, "ann");
+  const draft = { name: "Lamps", visibility, sharedWith };
+  const view = viewToSave({ draft, selections: {} }, "ann");
   expect(view).toEqual({
     name: "Lamps",
     emoji: "😃",
@@ -20,30 +18,19 @@ test.each<[string, string, string[], string[]]>([
 });
 
 test("a view that was the agent's alone keeps that name in its list when others may see it", () => {
-  const mine = withVisibility({ ...draft, sharedWith: ["ben", "mia"] }, "PRIVATE", "ann");
-  expect(withVisibility(mine, "PUBLIC", "ann")).toMatchObject({
-    visibility: "PUBLIC",
-    sharedWith: ["ann"],
-  });
+  const mine = { sharedWith: ["ben", "mia"], ...visibilityChange("PRIVATE", "ann") };
+  const draft = { ...mine, ...visibilityChange("PUBLIC", "ann") };
+  expect(draft).toEqual({ visibility: "PUBLIC", sharedWith: ["ann"] });
 });
 
 test("what a colleague has made of a view outlives another's edit", () => {
-  const tags = { property: "tags", values: ["damaged"] };
-  const agent = { property: "assignee", values: ["ben"] };
   const mentions = { property: "mentions", values: ["ann"] };
   const sharing = { type: "PUBLIC", sharedWith: [] };
-  const view = { id: "v1", name: "Urgent", emoji: "😃", filters: [tags], sharing };
-  const { draft, selections, ...edit } = startEdit(view);
-  const mine = {
-    ...edit,
-    draft: { ...draft, emoji: "🔥" },
-    selections: { ...selections, agentFilters: ["ben"] },
-  };
-  const newer = { ...view, name: "Late orders", emoji: "⏰", filters: [mentions] };
-  expect(viewToSave(takeNewerView(mine, newer), "ann")).toEqual({
+  const view = { id: "v1", name: "Late orders", emoji: "⏰", filters: [mentions], sharing };
+  const touched = { draft: { emoji: "🔥" }, selections: { agentFilters: ["ben"] } };
+  expect(viewToSave({ view, ...touched }, "ann")).toEqual({
     ...view,
-    name: "Late orders",
     emoji: "🔥",
-    filters: [agent, mentions],
+    filters: [{ property: "assignee", values: ["ben"] }, mentions],
   });
 });

@@ -5,7 +5,6 @@ import {
   UNASSIGNED,
 } from "@/foundation/constants";
 import type { ViewRecord } from "@/foundation/records/view";
-import { takeNewer } from "@/foundation/takeNewer";
 import type { ViewToSave } from "@/services/models/viewsModel";
 import type { FilterSelections } from "../filters/filterKinds";
 import { buildFilterList, readFilterList } from "../filters/filterList";
@@ -35,40 +34,23 @@ export function draftOf(view: Partial<ViewRecord> = {}): ViewDraft {
   };
 }
 
-/** A view in the form, and what the agent has made of it. */
+/** A view, and what the agent has touched of it in the form. */
 export interface ViewEdit {
-  /** As it was when the form last took it; a new one has none. */
+  /** A new one has none. */
   view?: ViewRecord;
-  draft: ViewDraft;
-  selections: FilterSelections;
+  draft: Partial<ViewDraft>;
+  selections: Partial<FilterSelections>;
 }
 
-export const startEdit = (view?: ViewRecord): ViewEdit => ({
-  view,
-  draft: draftOf(view),
-  selections: readFilterList(view?.filters),
-});
-
-/** Takes what colleagues have made of the view since. What the agent has touched stays. */
-export function takeNewerView({ view, draft, selections }: ViewEdit, newer: ViewRecord): ViewEdit {
-  const before = startEdit(view);
-  const now = startEdit(newer);
-  return {
-    view: newer,
-    draft: takeNewer(before.draft, draft, now.draft),
-    selections: takeNewer(before.selections, selections, now.selections),
-  };
-}
-
-export function withVisibility(draft: ViewDraft, visibility: string, myId: string): ViewDraft {
-  if (visibility !== SHARING_TYPE_PRIVATE) return { ...draft, visibility };
-  return { ...draft, visibility, sharedWith: [myId] };
-}
+/** What a choice of the visibility changes. */
+export const visibilityChange = (visibility: string, myId: string): Partial<ViewDraft> =>
+  visibility === SHARING_TYPE_PRIVATE ? { visibility, sharedWith: [myId] } : { visibility };
 
 /** The view as it is saved. One that is shared with nobody would be out of everybody's reach. */
 export function viewToSave({ view, draft, selections }: ViewEdit, myId: string): ViewToSave {
-  const { name, emoji, visibility, sharedWith } = draft;
-  const filters = buildFilterList(selections, view?.filters);
+  const { name, emoji, visibility, sharedWith } = { ...draftOf(view), ...draft };
+  const chosen = { ...readFilterList(view?.filters), ...selections };
+  const filters = buildFilterList(chosen, view?.filters);
   const isOutOfReach =
     visibility === SHARING_TYPE_SHARED && sharedWith.every((one) => one === UNASSIGNED);
   const sharing = { type: visibility, sharedWith: isOutOfReach ? [myId] : sharedWith };
