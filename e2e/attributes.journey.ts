@@ -85,6 +85,13 @@ test("an attribute of each type is changed", async ({ page, app }) => {
   await change(page, "Trade Customer", () => page.getByRole("radio", { name: "No" }).click(), "No");
   await change(page, "Favourite Room", choose("Garden"), "Garden");
   await change(page, "Prefers to Hear By", choose("Phone"), "Phone");
+  // To leave things as they are, the agent taps what was ticked before a colleague's choice came.
+  customer.properties = { ...customer.properties, favouriteRoom: "Living room" };
+  const leaveAsItIs = async () => {
+    await expect(button(page, "Living room").locator("[aria-hidden]")).toBeVisible();
+    await button(page, "Garden").click();
+  };
+  await change(page, "Favourite Room", leaveAsItIs, "Living room");
   const pickDay = async () => {
     await dialog(page, "Birthday")
       .getByRole("button", { name: /^Birthday: / })
@@ -105,7 +112,7 @@ test("an attribute of each type is changed", async ({ page, app }) => {
     deliveryNotes: "Ring twice",
     roomHeight: 1.5,
     tradeCustomer: "No",
-    favouriteRoom: "Garden",
+    favouriteRoom: "Living room",
     contactBy: "Phone",
     birthday: expect.any(Number),
     interests: ["Ceramics", "Lighting", "Rugs"],

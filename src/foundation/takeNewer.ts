@@ -26,6 +26,15 @@ export function takeNewerList<T>(
   return [...now.filter((item) => !isGone(item)), ...come];
 }
 
+/**
+ * What a form hands to `takeNewerList` as `before`, once an agent has turned `now` into `next`: each item as
+ * it was before they touched it last. So one that they have put back is a change, too.
+ */
+export const touchItems = <T>(before: readonly T[], now: readonly T[], next: readonly T[]): T[] => [
+  ...before.filter((item) => now.includes(item) === next.includes(item)),
+  ...now.filter((item) => !next.includes(item)),
+];
+
 /** Values of records are plain data: lists and records are the same where all their parts are. */
 export function isSameValue(one: unknown, other: unknown): boolean {
   if (Object.is(one, other)) return true;

@@ -15,6 +15,7 @@ export function DropDownSelectInput({
   selectedProperty,
   newValue,
   setNewValue,
+  latest,
   save,
   loading,
 }: AttributeEdit) {
@@ -22,8 +23,11 @@ export function DropDownSelectInput({
   const options = selectedProperty.dropdownListOption ?? [];
   const choose = async (option: string) => {
     if (loading) return;
-    setNewValue(option);
-    await save(option);
+    // It was ticked when the sheet opened: a tap on it is to leave things as they are.
+    if (option !== originalValue) {
+      setNewValue(option);
+      await save(option);
+    }
     closeModal();
   };
   return (
@@ -39,9 +43,7 @@ export function DropDownSelectInput({
                   onPress={() => choose(option)}
                   isLoading={loading && option === newValue}
                   iconComponent={
-                    option === originalValue && (
-                      <AppIcon name="check" size={20} color={colors.accent} />
-                    )
+                    option === latest && <AppIcon name="check" size={20} color={colors.accent} />
                   }
                   showBorder={place < options.length - 1}
                 />

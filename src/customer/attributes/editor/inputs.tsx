@@ -1,4 +1,4 @@
-import { type SetStateAction, useState } from "react";
+import { useState } from "react";
 import { StyleSheet } from "react-native";
 import { readYesOrNo } from "@/foundation/attributes/attributeValue";
 import { colors, spacing } from "@/foundation/theme/tokens";
@@ -30,8 +30,7 @@ export function NumberInput({ selectedProperty, setNewValue }: AttributeEdit) {
     if (number === undefined && typed.length >= text.length) return;
     setText(number ?? typed);
     // A "-" alone is none yet.
-    const value = number === undefined ? undefined : Number(withPoint(number)) || 0;
-    setNewValue(value ?? selectedProperty.originalValue);
+    setNewValue(number === undefined ? undefined : Number(withPoint(number)) || 0);
   };
   return (
     <>
@@ -63,16 +62,12 @@ export function YesOrNoInput({ newValue, setNewValue }: AttributeEdit) {
   );
 }
 
-export function MultiSelectInput({ selectedProperty, newValue, setNewValue }: AttributeEdit) {
+export function MultiSelectInput({ selectedProperty, newValue, setOptions }: AttributeEdit) {
   const options = selectedProperty.dropdownListOption ?? [];
-  const setSelectedItems = (change: SetStateAction<string[]>) =>
-    setNewValue((before: unknown) =>
-      typeof change === "function" ? change(readChosen(before)) : change,
-    );
   return (
     <MultiSelectList
       selectedItems={readChosen(newValue)}
-      setSelectedItems={setSelectedItems}
+      setSelectedItems={setOptions}
       allInputList={options.map((value) => ({ value, label: value }))}
     />
   );

@@ -63,15 +63,24 @@ test("Save stores what the agent has touched, and says what a colleague has made
 
   await open("notes", "text", "Knock");
   await act(() => edit.setNewValue("Ring once more"));
+  // As it was at the opening.
+  await act(() => edit.setNewValue("Ring twice"));
   await act(() => edit.submit());
-  expect(saves()).toMatchObject([{ properties: { notes: "Ring once more" } }]);
+  expect(saves()).toMatchObject([{ properties: { notes: "Ring twice" } }]);
 });
 
-test("a colleague's choice among several outlives the agent's", async () => {
+test.each([
+  ["outlives the agent's", [["Hall", "Loft", "Attic"]], ["Loft", "Attic", "Porch"]],
+  [
+    "gives way to what the agent puts back",
+    [["Loft"], ["Loft", "Hall"]],
+    ["Loft", "Hall", "Porch"],
+  ],
+])("a colleague's choice among several %s", async (_, choices, expected) => {
   await open("rooms", "multiSelect", ["Loft", "Porch"]);
-  await act(() => edit.setNewValue(["Hall", "Loft", "Attic"]));
+  for (const chosen of choices) await act(() => edit.setOptions(chosen));
   await act(() => edit.submit());
-  expect(saves()).toMatchObject([{ properties: { rooms: ["Loft", "Attic", "Porch"] } }]);
+  expect(saves()).toMatchObject([{ properties: { rooms: expected } }]);
 });
 
 test("what is typed about a visitor waits for the values of whom they turn out to be", async () => {

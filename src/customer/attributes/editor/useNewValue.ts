@@ -1,7 +1,14 @@
-import { type Dispatch, useEffect, useEffectEvent, useRef, useState } from "react";
+import {
+  type Dispatch,
+  type SetStateAction,
+  useEffect,
+  useEffectEvent,
+  useRef,
+  useState,
+} from "react";
 import { getFormattedValue } from "@/foundation/attributes/attributeValue";
 import type { ConversationRecord, CreatorRecord } from "@/foundation/records/conversation";
-import { isSameValue, takeNewerList } from "@/foundation/takeNewer";
+import { isSameValue, takeNewerList, touchItems } from "@/foundation/takeNewer";
 import { renderErrorToast } from "@/foundation/toasts";
 import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { retryFailedWidgets } from "@/foundation/ui/lists/useAttempts";
@@ -48,6 +55,10 @@ export interface AttributeEdit {
   owner: AttributeOwner;
   newValue: unknown;
   setNewValue: Dispatch<unknown>;
+  /** The same where several options can be chosen. */
+  setOptions: Dispatch<SetStateAction<string[]>>;
+  /** The value as it is known by now, whoever has changed it. */
+  latest: unknown;
   /** What a colleague has made of the value since the agent's own was begun. */
   changedTo?: string;
   /** Stores a value and closes the editor; the one that is stored already only closes it. */
@@ -72,15 +83,25 @@ export function useNewValue({
   const agentId = useAppSelector(({ auth }) => (auth.token ? auth.token.operatorId : ""));
   const task = `save ${name} of ${owner.kind} ${owner.id} for ${agentId}`;
   const [kept] = useState(() => unsaved.get(task));
-  const [newValue, setNewValue] = useState(kept ? kept.text : originalValue);
+  /** What the agent has made of the value; nothing until they touch it. */
+  const [touched, setNewValue] = useState(kept?.text);
+  const newValue = touched ?? originalValue;
   const isText = type === "text" || type === "multiline";
   const before = kept ? kept.before : originalValue;
+  /** Each option as it was before the agent's last touch. */
+  const [optionsBefore, setOptionsBefore] = useState(() => readChosen(before));
+  const setOptions = (change: SetStateAction<string[]>) => {
+    const now = readChosen(newValue);
+    const next = typeof change === "function" ? change(now) : change;
+    setOptionsBefore(touchItems(optionsBefore, now, next));
+    setNewValue(next);
+  };
   const stored = useAppSelector((state) => storedValue(state, owner, name));
   const latest = stored !== undefined ? stored : originalValue;
   const keep = () => {
     // What nobody has typed would bring an old value back.
-    if (isText && newValue !== latest && newValue !== before)
-      unsaved.set(task, { text: newValue, before });
+    if (isText && touched !== undefined && touched !== latest)
+      unsaved.set(task, { text: touched, before });
     else unsaved.delete(task);
   };
   const isSaving = useObservable(runningTasks, (tasks) => tasks.has(task));
@@ -111,6 +132,8 @@ export function useNewValue({
     if (isHere.current) modal.closeModal();
   };
 
+  /** After a failure nobody knows what the service has made of it. */
+  const hasFailed = useRef(false);
   const saveLater = async (prepare: () => Promise<unknown>) => {
     const run = async () => {
       const value = await prepare();
@@ -118,6 +141,7 @@ export function useNewValue({
       closeModal();
     };
     await unlessRunning(task, run).catch(() => {
+      hasFailed.current = true;
       keep();
       renderErrorToast();
     });
@@ -126,15 +150,15 @@ export function useNewValue({
     if (isUnseen) {
       renderErrorToast();
       retryFailedWidgets();
-    } else if (value === latest) closeModal();
+    } else if (value === latest && !hasFailed.current) closeModal();
     else await saveLater(async () => value);
   };
   const submit = async () => {
-    if (newValue === before) return closeModal();
-    if (type !== "multiSelect") return save(newValue);
+    if (touched === undefined) return closeModal();
+    if (type !== "multiSelect") return save(touched);
     await saveLater(async () => {
       const newest = await dispatch(loadValue(owner, name));
-      return takeNewerList(readChosen(before), readChosen(newValue), readChosen(newest));
+      return takeNewerList(optionsBefore, readChosen(touched), readChosen(newest));
     });
   };
   return {
@@ -148,6 +172,8 @@ export function useNewValue({
     owner,
     newValue,
     setNewValue,
+    setOptions,
+    latest,
     changedTo:
       isSameValue(latest, before) || isSameValue(latest, newValue)
         ? undefined
