@@ -263,14 +263,29 @@ test("an owner's arrangement outlives a refused save and a restart", async ({ pa
   await openProfile(page, record);
   await button(page, "Edit attributes").click();
   const arranging = dialog(page, "Attributes");
+  const done = arranging.getByRole("button", { name: "Done" });
+  const refuse = async () => {
+    app.demo.commands.fault({ path: "tenant/ucp-widgets", status: 400 });
+    expect(await answer(page, () => done.click(), "accept")).toContain("Something went wrong.");
+  };
+  // One of two writes is refused, and the other one taken back.
+  const instagram = arranging.getByRole("checkbox", { name: "Instagram" });
+  await instagram.click();
+  await refuse();
+  await instagram.click();
+  await done.click();
+  await expect(arranging).toBeHidden();
+  expect(app.demo.state.workspaces[0].brands[0]).toMatchObject({
+    attributes: { hiddenAttributes: ["instagram"] },
+  });
+
+  await button(page, "Edit attributes").click();
   const phone = arranging.getByRole("checkbox", { name: "Phone" });
   await phone.click();
   await expect(phone).not.toBeChecked();
   await dragAbove(page, "Last Name", "Email");
 
-  app.demo.commands.fault({ path: "tenant/ucp-widgets", status: 400 });
-  const done = arranging.getByRole("button", { name: "Done" });
-  expect(await answer(page, () => done.click(), "accept")).toContain("Something went wrong.");
+  await refuse();
   await done.click();
   await expect(page.getByRole("dialog")).toHaveCount(0);
   await expectOrder(page, "Last Name", "Email", "First Name", "Last Seen");

@@ -95,6 +95,17 @@ test("a note that could not be saved keeps its text, and a double press makes on
   await expect(notes(page)).toContainText(["Only after five"]);
   expect(customer.notes).toHaveLength(1);
 
+  // A change whose answer gets lost can be taken back.
+  app.demo.commands.fault({ operation: "updateNote", drop: "answer" });
+  await press(page, "Edit");
+  await text(page).fill("Only after six");
+  await save(page).click();
+  await expect.poll(() => customer.notes[0]?.text).toBe("Only after six");
+  await text(page).fill("Only after five");
+  await save(page).click();
+  await expect(dialog(page)).toBeHidden();
+  expect(customer.notes[0]?.text).toBe("Only after five");
+
   app.demo.commands.fault({ operation: "deleteNote", status: 500 });
   await answer(page, () => press(page, "Delete"), "accept");
   await expectToast(page, "Something went wrong. Please try again later.");

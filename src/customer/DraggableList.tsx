@@ -1,7 +1,6 @@
 import { useState } from "react";
 import { StyleSheet, View } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
-import { isSameValue } from "@/foundation/takeNewer";
 import { colors, radii, spacing, touchTarget } from "@/foundation/theme/tokens";
 import { Animated } from "@/foundation/ui/animated";
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
@@ -65,8 +64,8 @@ function Arranging<Item extends ArrangedItem>({
   const insets = useSafeAreaInsets();
   const [opened] = useState(() => startArranging(visibleList, hiddenList));
   const [items, setItems] = useState(opened);
-  // Another phone, or an owner for all, may have arranged them since: only a change is worth writing over that.
-  const finish = () => (isSameValue(items, opened) ? onModalClose() : onEditModalSubmit(items));
+  // Untouched they are not saved: another phone, or an owner for all, may have arranged them since.
+  const finish = () => (items === opened ? onModalClose() : onEditModalSubmit(items));
   return (
     // A tap on the system's bar is meant for the list, and must not close the dialog.
     <View style={[styles.fill, { paddingTop: insets.top }]}>

@@ -2,7 +2,7 @@ import { type Dispatch, type SetStateAction, useState } from "react";
 import { StyleSheet, View } from "react-native";
 import { DummySearchBar } from "@/commerce/actions/DummySearchBar";
 import type { KnowledgeBaseState, LinkableProduct } from "@/customer/knowledge/knowledgeState";
-import { isChosen, toggleProduct } from "@/customer/knowledge/linked/productChoice";
+import { isChosen, tapProduct } from "@/customer/knowledge/linked/productChoice";
 import {
   AllOrdersWithProductsList,
   ProductsListOfOrder,
@@ -67,18 +67,20 @@ function ProductDialog({ topicsData, isOpen, onClose }: ProductSelectionProps) {
   const connectors = useAppSelector((state) => state.auth.config?.["get/connector"]);
   const stores = Object.values(connectors ?? {});
   const [store, setStore] = useState(() => firstStore(stores, topicsData));
-  const [opened] = useState(conversationProducts);
-  const [selectedProducts, setSelectedProducts] = useState(opened);
+  const [{ opened, chosen }, setChoice] = useState({
+    opened: conversationProducts,
+    chosen: conversationProducts,
+  });
   const [page, setPage] = useState<Page>("main");
   const search = useProductSearch(store?.name);
   const save = async () => {
-    if (await topicsData.updateConversationProducts(selectedProducts, opened)) onClose();
+    if (await topicsData.updateConversationProducts(chosen, opened)) onClose();
   };
 
   const pageProps: PageProps = {
     topicsData,
-    selectedProducts,
-    onPressProduct: (product) => setSelectedProducts((chosen) => toggleProduct(chosen, product)),
+    selectedProducts: chosen,
+    onPressProduct: (product) => setChoice((choice) => tapProduct(choice, product)),
     setPage,
   };
   const footer = (

@@ -19,6 +19,23 @@ export function takeNewerProducts(
   return ids.flatMap((id) => [...chosen, ...newest].find((one) => idOf(one) === id) ?? []);
 }
 
+export interface ProductChoice {
+  /** Each product as it was before the agent's last tap on it: one that is put back is a change, too. */
+  opened: LinkableProduct[];
+  chosen: LinkableProduct[];
+}
+
+export function tapProduct(
+  { opened, chosen }: ProductChoice,
+  product: LinkableProduct,
+): ProductChoice {
+  const isAsOpened = isChosen(opened, product) === isChosen(chosen, product);
+  return {
+    opened: isAsOpened ? opened : toggleProduct(opened, product),
+    chosen: toggleProduct(chosen, product),
+  };
+}
+
 /** Takes a chosen product out, and puts any other at the end. */
 export function toggleProduct(
   chosen: LinkableProduct[],

@@ -30,7 +30,9 @@ export function NoteDialog({
   onClose,
   saveNote,
 }: NoteDialogProps) {
-  const [text, setText] = useState(unsaved ?? note.text ?? "");
+  /** Nothing, until the agent writes. */
+  const [written, setWritten] = useState(unsaved);
+  const text = written ?? note.text ?? "";
   const task = `save note ${useId()}`;
   const isSaving = useObservable(runningTasks, (tasks) => tasks.has(task));
   const close = () => {
@@ -39,12 +41,12 @@ export function NoteDialog({
   };
   const dismiss = () => {
     // A thumb that slips must not cost the text.
-    if (text !== (note.text ?? "")) keep(text);
+    if (written !== undefined) keep(written === latest ? undefined : written);
     onClose();
   };
   const save = async () => {
     // Untouched it would take a colleague's change back.
-    if (note.id && text === note.text) return close();
+    if (note.id && written === undefined) return close();
     await unlessRunning(task, () =>
       saveNote(note, text).then(close, () => {
         // The dialog may have been closed meanwhile.
@@ -66,9 +68,9 @@ export function NoteDialog({
         autoFocus
         accessibilityLabel="Note"
         value={text}
-        onChangeText={(latest) => {
-          setText(latest);
-          if (!note.id) keep(latest);
+        onChangeText={(typed) => {
+          setWritten(typed);
+          if (!note.id) keep(typed);
         }}
         // A single line would swallow the breaks that other apps have put in.
         multiline={note.text?.includes("\n")}
