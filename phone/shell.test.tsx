@@ -1,8 +1,8 @@
 /** Pushes, notifications, links and updates, in the shapes that each platform's libraries give them. */
-import { afterEach, expect, test } from "@jest/globals";
+import { afterEach, expect, jest, test } from "@jest/globals";
 import { act, fireEvent, render, screen, waitFor } from "@testing-library/react-native";
 import type { Notification } from "expo-notifications";
-import { Platform } from "react-native";
+import { AppState, Platform } from "react-native";
 import { navigate, navigationRef } from "@/foundation/navigation/navigationRef";
 import { getSession } from "@/foundation/storeAccess";
 import { showNotification } from "@/platform/notifications";
@@ -42,6 +42,13 @@ async function startSignedIn() {
   await findTabs();
 }
 
+async function signOutOffline() {
+  phone.isOnline = false;
+  demo.commands.fault({ path: "users/set-fcm-token", drop: "request" });
+  await press("More");
+  await press("Sign Out");
+}
+
 afterEach(() => expect(demo.problems).toEqual([]));
 
 test("the backend gets Firebase's token, and its pushes are not shown in the open app", async () => {
@@ -59,10 +66,7 @@ test("the backend gets Firebase's token, and its pushes are not shown in the ope
 test("a phone that was offline at the sign-out gets no more pushes once it is back", async () => {
   await startSignedIn();
   const token = phone.pushToken();
-  phone.isOnline = false;
-  demo.commands.fault({ path: "users/set-fcm-token", drop: "request" });
-  await press("More");
-  await press("Sign Out");
+  await signOutOffline();
   await screen.findByText("Sign in to Velmarion");
   expect(phone.pushToken()).toBe(token);
   await screen.unmount();
@@ -70,6 +74,28 @@ test("a phone that was offline at the sign-out gets no more pushes once it is ba
   phone.isOnline = true;
   await render(<App />);
   await waitFor(() => expect(phone.pushToken()).not.toBe(token));
+});
+
+test("a push service that is back when the app comes to the front sends the next agent's pushes alone", async () => {
+  const listen = jest.spyOn(AppState, "addEventListener");
+  await startSignedIn();
+  const token = phone.pushToken();
+  await signOutOffline();
+  await signIn("ben@demo.test");
+  await findTabs();
+  expect(demo.state.pushTokens.get("agent-ben")).toBeUndefined();
+
+  phone.isOnline = true;
+  await act(() => {
+    for (const [, listener] of listen.mock.calls) listener("active");
+  });
+  await waitFor(() =>
+    expect(demo.state.pushTokens.get("agent-ben")?.get("this-phone")).toBe(phone.pushToken()),
+  );
+  expect(phone.pushToken()).not.toBe(token);
+  await press("More");
+  await press("Sign Out");
+  await screen.findByText("Sign in to Velmarion");
 });
 
 test("a push of another workspace starts the app in its conversation, once", async () => {

@@ -19,11 +19,25 @@ export function useInitStartup(): void {
   }, [dispatch]);
 }
 
-/** Asks whether the app may notify, and signs up for pushes. What fails, the next start tries again. */
+/**
+ * Asks whether the app may notify, and signs up for pushes. What fails is tried again when the app comes to the
+ * front; an agent who has refused is not asked again.
+ */
 export function useSetFcmToken(): void {
   const dispatch = useAppDispatch();
   useEffect(() => {
-    dispatch(registerPushToken()).catch((failure) => console.log("No pushes", failure));
+    let isDue = true;
+    const register = () => {
+      if (!isDue) return;
+      isDue = false;
+      dispatch(registerPushToken()).catch((failure) => {
+        isDue = true;
+        console.log("No pushes", failure);
+      });
+    };
+    register();
+    const returning = AppState.addEventListener("change", register);
+    return () => returning.remove();
   }, [dispatch]);
 }
 

@@ -35,6 +35,8 @@ test("a token is registered once, and a new one again", async () => {
   await register();
   expect(registrations()).toHaveLength(1);
   phone.token += 1;
+  demo.commands.fault({ path: "users/set-fcm-token", status: 500 });
+  await expect(register(), "there is something left to do").rejects.toBeDefined();
   await register();
   expect(receivers()).toEqual(["agent-ann"]);
 });

@@ -57,7 +57,10 @@ export const discardLeftToken = (): Thunk<Promise<void>> => async (dispatch, get
   await discarding;
 };
 
-/** Has the agent's pushes sent to this phone, unless they are already, and nobody else's. */
+/**
+ * Has the agent's pushes sent to this phone, unless they are already, and nobody else's. Throws where that is
+ * still to be done.
+ */
 export const registerPushToken = (): Thunk<Promise<void>> => async (dispatch, getState) => {
   const agentId = () => (getState().auth.token || undefined)?.operatorId;
   const id = agentId();
@@ -69,7 +72,7 @@ export const registerPushToken = (): Thunk<Promise<void>> => async (dispatch, ge
   if (registeredFor === id && (!token || token === fcmToken)) return;
   const deviceId = await readDeviceId().catch(() => "");
   if (agentId() !== id) return;
-  if (token) await dispatch(setFCMToken({ id, token, deviceId }));
+  if (token) await dispatch(setFCMToken({ id, token, deviceId })).unwrap();
   // The service may still hold the discarded one, and this agent can speak for it now.
   else if (fcmToken && fcmToken !== SIGNING_OUT) await dispatch(removePushToken(id));
 };
