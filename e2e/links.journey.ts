@@ -1,7 +1,7 @@
 import type { Page } from "@playwright/test";
 import type { AppServer } from "../scripts/appServer";
 import { drag } from "./fingers";
-import { button, timeline } from "./screen";
+import { button, editor, timeline } from "./screen";
 import { expectToast } from "./toasts";
 import { expect, signIn, test } from "./workspace";
 
@@ -153,6 +153,30 @@ test("a pressed notification leads back to its workspace and shows what it annou
   await expect(shown(page, own.text)).toBeVisible();
   await expect(shown(page, "Where is my rug?").last()).toBeVisible();
   await expect(page.getByText(foreign.text)).toHaveCount(0);
+  await goBack(page);
+
+  // The service is slow, and the agent has better things to do than to wait.
+  const answer = Promise.withResolvers<void>();
+  const operation = "getConversationWithCreatorDetailV2";
+  app.demo.commands.fault({ operation, until: answer.promise });
+  app.demo.commands.customerWrites({ conversationId: own.id, text: "Where is my rug?" });
+  await notification.click();
+  const dialogs = page.getByRole("dialog");
+  await expect(dialogs).toHaveCount(1);
+  await expect(async () => {
+    await page.keyboard.press("Escape");
+    await expect(dialogs).toHaveCount(0, { timeout: 1000 });
+  }).toPass();
+  await button(page, "New conversation").click();
+  await editor(page).click();
+  await page.keyboard.type("Dear");
+  const late = page.waitForResponse((response) =>
+    (response.request().postData() ?? "").includes(operation),
+  );
+  answer.resolve();
+  await (await late).finished();
+  await page.keyboard.type(" customer");
+  await expect(editor(page)).toHaveText("Dear customer");
 });
 
 test("nothing that was open about another customer covers the conversation of a link", async ({

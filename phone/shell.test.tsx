@@ -6,6 +6,7 @@ import { AppState, Platform } from "react-native";
 import { navigate, navigationRef } from "@/foundation/navigation/navigationRef";
 import { getSession } from "@/foundation/storeAccess";
 import { showNotification } from "@/platform/notifications";
+import { setSystemParams } from "@/store/session/systemSlice";
 import { notifications, phone, updates } from "./services";
 import { App, demo, press, signIn } from "./workspace";
 
@@ -33,6 +34,16 @@ async function expectOpen({ id, tenantId }: { id: string; tenantId: string }) {
     expect([getSession()?.tenantId, selected()]).toEqual([tenantId, id]);
     expect(homeRoutes().map(({ name }) => name)).toEqual(["Home", "Conversation"]);
   });
+}
+
+/** Holds the record back that a link or notification leads to. */
+function holdRecord() {
+  const answer = Promise.withResolvers<void>();
+  const operation = "getConversationWithCreatorDetailV2";
+  demo.commands.fault({ operation, until: answer.promise });
+  const before = demo.requests.length;
+  const isAsked = () => JSON.stringify(demo.requests.slice(before)).includes(operation);
+  return { letGo: answer.resolve, asked: () => waitFor(() => expect(isAsked()).toBe(true)) };
 }
 
 async function startSignedIn() {
@@ -98,6 +109,20 @@ test("a push service that is back when the app comes to the front sends the next
   await screen.findByText("Sign in to Velmarion");
 });
 
+test("a push starts the app with its tabs, and its conversation follows", async () => {
+  await startSignedIn();
+  await screen.unmount();
+
+  const record = holdRecord();
+  // As in a new process.
+  appStore().dispatch(setSystemParams({ loading: true }));
+  phone.pressNotification(pushOf(firstOf(tidewick).data));
+  await render(<App />);
+  await findTabs();
+  record.letGo();
+  await expectOpen(firstOf(tidewick));
+});
+
 test("a push of another workspace starts the app in its conversation, once", async () => {
   await startSignedIn();
   await screen.unmount();
@@ -115,42 +140,45 @@ test("a notification names its conversation, and the service says who gets the r
   await startSignedIn();
   const { id, tenantId } = firstOf(tidewick);
   const forged = { id, tenantId, email: "eve@evil.test", creator: { email: "eve@evil.test" } };
-  const answer = Promise.withResolvers<void>();
-  const operation = "getConversationWithCreatorDetailV2";
-  demo.commands.fault({ operation, until: answer.promise });
+  const record = holdRecord();
   const asked = demo.requests.length;
   await act(() => phone.pressNotification(pushOf({ conversationData: JSON.stringify(forged) })));
   // Its messages do not wait for the record.
   await waitFor(() =>
     expect(JSON.stringify(demo.requests.slice(asked))).toMatch(/getAllMessagesPaginated/),
   );
-  answer.resolve();
+  record.letGo();
   await expectOpen({ id, tenantId });
   const { selectedConversationData: opened } = appStore().getState().conversations;
   expect(opened.creator?.id).toBe(firstOf(tidewick).creator?.id);
   expect(JSON.stringify(opened)).not.toContain("eve@evil.test");
 });
 
-test("what comes late takes no place of a conversation that the agent has opened since", async () => {
-  await startSignedIn();
-  const answer = Promise.withResolvers<void>();
-  const operation = "getConversationWithCreatorDetailV2";
-  demo.commands.fault({ operation, until: answer.promise });
-  const isOnItsWay = () => appStore().getState().deepLink.loading;
-  const [row] = await screen.findAllByTestId("conversation-row");
-  if (!row) throw new Error("The inbox is empty");
-  await act(() =>
-    phone.openLink(`${process.env.EXPO_PUBLIC_APP_ORIGIN}/?id=${firstOf(tidewick).id}`),
-  );
-  await fireEvent.press(row);
-  await waitFor(() => expect(routeName()).toBe("Conversation"));
-  const opened = homeRoutes().at(-1)?.key;
+test.each([
+  ["link", "Conversation"],
+  ["notification", "Compose"],
+] as const)(
+  "the conversation of a late %s closes no %s that the agent has opened since",
+  async (kind, name) => {
+    await startSignedIn();
+    const record = holdRecord();
+    const isOnItsWay = () => appStore().getState().deepLink.loading;
+    const { id, data } = firstOf(tidewick);
+    await act(() => {
+      if (kind === "notification") phone.pressNotification(pushOf(data));
+      else phone.openLink(`${process.env.EXPO_PUBLIC_APP_ORIGIN}/?id=${id}`);
+    });
+    await record.asked();
+    await act(() => navigate(name));
+    const opened = navigationRef.getCurrentRoute()?.key;
 
-  expect(isOnItsWay()).toBe(true);
-  await act(() => answer.resolve());
-  await waitFor(() => expect(isOnItsWay()).toBe(false));
-  expect(homeRoutes().at(-1)?.key).toBe(opened);
-});
+    expect(isOnItsWay()).toBe(true);
+    await act(() => record.letGo());
+    await waitFor(() => expect(isOnItsWay()).toBe(false));
+    expect(navigationRef.getCurrentRoute()?.key).toBe(opened);
+    await act(() => navigationRef.goBack());
+  },
+);
 
 test("the app's own notification and a link take the place of what is open", async () => {
   await startSignedIn();

@@ -8,6 +8,7 @@ import {
   useNotificationEventHandlers,
   useNotificationFromOpenAndQuitState,
 } from "./notifications/pressedNotifications";
+import { OpeningDialog } from "./OpeningDialog";
 import { withScreenBoundary } from "./ScreenBoundary";
 import { useInitPosthogIdentity, useInitStartup, useLeftMessages, useSetFcmToken } from "./startUp";
 import { TabStack } from "./TabStack";
@@ -48,6 +49,7 @@ export function InboxStack() {
         />
       </Stack.Navigator>
       <MediaViewer />
+      <OpeningDialog />
     </>
   );
 }

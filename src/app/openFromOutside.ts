@@ -1,6 +1,6 @@
 import type { useGoToConversation } from "@/customer/conversations/useGoToConversation";
 import { CONVO_DOESNT_EXIST } from "@/foundation/constants";
-import { openScreenInHome } from "@/foundation/navigation/navigationRef";
+import { screenOverTabs } from "@/foundation/navigation/navigationRef";
 import { createTurns } from "@/foundation/newestRequest";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import { renderErrorToast } from "@/foundation/toasts";
@@ -26,31 +26,37 @@ const takeTurn = createTurns();
 
 /**
  * The one way from a link or a notification to its conversation, through a switch of the workspace
- * where that is needed. Of several that are under way, the one that the agent pressed last opens, and none
- * takes the place of a screen that they have opened meanwhile.
+ * where that is needed. Of several that are under way, the one that the agent pressed last opens. None
+ * closes what they have turned to meanwhile: whoever puts the loading dialog away no longer waits.
  */
 export async function openFromOutside(
   findDestination: () => Promise<Destination | undefined>,
   goToConversation: ReturnType<typeof useGoToConversation>,
 ): Promise<void> {
   const isNewest = takeTurn();
-  const openBefore = openScreenInHome();
+  const openBefore = screenOverTabs();
+  store.dispatch(setDeepLinkLoading({ loading: true }));
   try {
+    // An earlier switch ends first: only a later one is the agent's own.
+    await store.dispatch(enterWorkspace(undefined));
+    let session = sessionId(store.getState());
+    const isWanted = () =>
+      isNewest() &&
+      store.getState().deepLink.loading &&
+      sessionId(store.getState()) === session &&
+      [openBefore, undefined].includes(screenOverTabs());
     const destination = await findDestination();
-    if (!destination || !isNewest()) return;
+    if (!destination || !isWanted()) return;
     let asked: ReturnType<Destination["load"]> | undefined;
     const ask = () => {
       asked = destination.load();
       // Its failure is told of below.
       asked.catch(() => {});
     };
-    if (!(await store.dispatch(enterWorkspace(destination.tenantId, ask)))) return;
-
-    const session = sessionId(store.getState());
-    const isWanted = () =>
-      isNewest() &&
-      sessionId(store.getState()) === session &&
-      [openBefore, undefined].includes(openScreenInHome());
+    if (!(await store.dispatch(enterWorkspace(destination.tenantId, ask, isWanted)))) return;
+    session = sessionId(store.getState());
+    // They need not wait for the conversation.
+    store.dispatch(releaseTabs());
     if (!(await workspaceLoaded())) return;
     const firstPage = destination.id ? askForNewestMessages(destination.id) : undefined;
     const conversation = await asked?.catch((failure) => {

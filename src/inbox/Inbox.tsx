@@ -6,7 +6,6 @@ import { MfaInfoModal } from "@/auth/twoStep/MfaInfoModal";
 import { type ConversationStatus, type InboxTab, OPEN } from "@/foundation/constants";
 import { colors } from "@/foundation/theme/tokens";
 import { DoubleTapGuard } from "@/foundation/ui/DoubleTapGuard";
-import { VMLoader } from "@/foundation/ui/loaders/VMLoader";
 import { useAppSelector } from "@/store/hooks";
 import { BulkActionsHeader } from "./actions/BulkActionsHeader";
 import { useConversationMap } from "./conversationMap";
@@ -24,7 +23,6 @@ export function Inbox() {
   const [statusTypeState, setStatusTypeState] = useState<ConversationStatus>(OPEN);
   const { status, tab } = listOfTab(activeTab, view, statusTypeState);
   useLiveInbox(map, status, tab);
-  const isOpeningLink = useAppSelector(({ deepLink }) => deepLink.loading);
   return (
     <View style={[styles.screen, { paddingTop: top }]}>
       <UnderTheViews>
@@ -38,7 +36,6 @@ export function Inbox() {
       </UnderTheViews>
       <BulkActionsHeader map={map} status={status} />
       <MfaInfoModal />
-      <VMLoader isLoading={isOpeningLink} />
     </View>
   );
 }

@@ -5,19 +5,14 @@ import { renderErrorToast } from "@/foundation/toasts";
 import { onLink, takeLaunchLink } from "@/platform/links";
 import { Channels } from "@/services/models/channels";
 import { Conversation } from "@/services/models/conversation";
-import { useAppDispatch } from "@/store/hooks";
-import { setDeepLinkLoading } from "@/store/screens/deepLinkSlice";
 import { type Destination, openFromOutside } from "../openFromOutside";
 import { kindOfLink, readLongLink, readWebAppLink } from "./conversationLink";
 
 /** Opens the conversation of the link that started the app, and of every link after it. */
 export function useHandleDeepLink(): void {
-  const dispatch = useAppDispatch();
   const goToConversation = useGoToConversation();
   const follow = useEffectEvent((link: string) => {
-    if (!kindOfLink(link)) return;
-    dispatch(setDeepLinkLoading({ loading: true }));
-    openFromOutside(() => destinationOf(link), goToConversation);
+    if (kindOfLink(link)) openFromOutside(() => destinationOf(link), goToConversation);
   });
   useEffect(() => {
     const launchLink = takeLaunchLink();

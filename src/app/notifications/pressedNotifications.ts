@@ -21,18 +21,19 @@ export function useNotificationEventHandlers(): void {
 let launch: Destination | undefined;
 
 /**
- * For an agent who is signed in, before the first drawing: without a launching notification the tabs are in it,
- * and with one its conversation is on its way meanwhile.
+ * For an agent who is signed in, before the first drawing: the tabs are in it, unless a launching notification
+ * leads to another workspace, and its conversation is on its way meanwhile.
  */
 export function lookForLaunch({ getState, dispatch }: AppStore): void {
   const { token } = getState().auth;
   if (!token) return;
   launch = launchDestination();
-  if (!launch) dispatch(releaseTabs());
-  else if (launch.tenantId === token.tenantId) launch.load().catch(() => {});
+  if (launch?.tenantId && launch.tenantId !== token.tenantId) return;
+  dispatch(releaseTabs());
+  launch?.load().catch(() => {});
 }
 
-/** The tabs wait for this: it ends the loader, at once or behind the launching notification's conversation. */
+/** The tabs wait for this: it ends the loader, at once or in the workspace of the launching notification. */
 export function useNotificationFromOpenAndQuitState(): void {
   const dispatch = useAppDispatch();
   const openChat = useOpenChatFromNotification();

@@ -75,7 +75,10 @@ const rootState = () => (navigationRef.isReady() ? navigationRef.getRootState() 
 const homeState = () => rootState()?.routes.find(({ name }) => name === "Main")?.state;
 
 /** The key of the screen that the agent has opened over the tabs last, if one is open. */
-export const openScreenInHome = (): string | undefined => homeState()?.routes.slice(1).at(-1)?.key;
+export function screenOverTabs(): string | undefined {
+  const modals = rootState()?.routes.filter(({ name }) => !NO_MODALS.includes(name));
+  return (modals?.at(-1) ?? homeState()?.routes.slice(1).at(-1))?.key;
+}
 
 /** Closes screens of the home stack, wherever they lie in it. The second key is that of the screen above. */
 export function closeInHome(isUnwanted: (routeKey: string, above: string) => boolean): void {

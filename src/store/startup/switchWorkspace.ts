@@ -15,29 +15,35 @@ let runningSwitch: Promise<boolean> | undefined;
 /**
  * The one way to another workspace, behind the loader. Says whether the session has moved; where it
  * has not, the agent has been told and is where they were. What needs the session alone can begin
- * `onArrival`, while the workspace is still loading.
+ * `onArrival`, while the workspace is still loading. It closes what is open, unless that is no longer wanted.
  */
 export const switchWorkspace =
-  (tenantId: string, onArrival = () => {}): Thunk<Promise<boolean>> =>
+  (tenantId: string, onArrival = () => {}, isWanted = () => true): Thunk<Promise<boolean>> =>
   (dispatch, getState) => {
     dispatch(setSystemParams({ loading: true }));
-    runningSwitch = moveSession({ dispatch, getState }, tenantId, onArrival).finally(() => {
-      runningSwitch = undefined;
-      dispatch(releaseTabs());
-    });
+    runningSwitch = moveSession({ dispatch, getState }, tenantId, onArrival, isWanted).finally(
+      () => {
+        runningSwitch = undefined;
+        dispatch(releaseTabs());
+      },
+    );
     return runningSwitch;
   };
 
 /** Switches only where the session is elsewhere. Without a workspace, the present one will do. */
 export const enterWorkspace =
-  (tenantId: string | undefined, onArrival = () => {}): Thunk<Promise<boolean>> =>
+  (
+    tenantId: string | undefined,
+    onArrival = () => {},
+    isWanted = () => true,
+  ): Thunk<Promise<boolean>> =>
   async (dispatch, getState) => {
     // Where the session is, is known only when an earlier switch has ended.
     while (runningSwitch) await runningSwitch;
     const { token } = getState().auth;
     if (!token) return false;
     if (tenantId && tenantId !== token.tenantId) {
-      return dispatch(switchWorkspace(tenantId, onArrival));
+      return dispatch(switchWorkspace(tenantId, onArrival, isWanted));
     }
     onArrival();
     return true;
@@ -52,21 +58,24 @@ async function moveSession(
   { dispatch, getState }: StoreApi,
   tenantId: string,
   onArrival: () => void,
+  isWanted: () => boolean,
 ) {
   const { token } = getState().auth;
   if (!token) return false;
   const began = sessionId(getState());
+  const isAwaited = () => sessionId(getState()) === began && isWanted();
   let answer: HttpResponse<SignInAnswer>;
   try {
     answer = await switchTenantService({ rememberMe: true, deviceKey: token.deviceKey, tenantId });
     // Looked at before it is stored: the old session must survive a wrong answer.
     if (sessionFrom(answer.data.data).tenantId !== tenantId) throw new Error("Another workspace");
   } catch (failure) {
-    renderErrorToast({ description: serviceMessage(failure) || ERROR_SWITCHING_TENANT });
+    if (isAwaited())
+      renderErrorToast({ description: serviceMessage(failure) || ERROR_SWITCHING_TENANT });
     return false;
   }
   // The answer would sign an agent in again who has signed out meanwhile.
-  if (sessionId(getState()) !== began) return false;
+  if (!isAwaited()) return false;
 
   returnToTabs();
   await dispatch(switchTenant(answer));
