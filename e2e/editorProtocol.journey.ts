@@ -170,6 +170,15 @@ test("tokens are filled where they stand, in their formats and around the caret"
   await expect(box).toContainText("!");
   expect(await call("getHtml")).toBe(line("Call <strong>1 &amp; 2</strong> or 1 &amp; 2 soo!n"));
 
+  // Also where the agent has gone elsewhere: the keyboard stays there.
+  await call("insertEmbed", 0, "property", { ...token, showError: true });
+  await call("blur");
+  await call("fillTokens", [{ ...token, html: "3 " }]);
+  await expect(box).not.toBeFocused();
+  await call("focus");
+  await page.keyboard.type("?");
+  await expect(box).toHaveText("3 Call 1 & 2 or 1 & 2 soo!?n");
+
   const mark = '<vm-prop data-property-name="phone" data-property-category="person"></vm-prop>';
   await call("setText", "");
   const html = `<ul><li>${mark}</li></ul><table><tr><td>${mark}</td><td>b</td></tr></table>`;

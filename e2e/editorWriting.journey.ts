@@ -114,6 +114,10 @@ test("a draft comes back in front of what is being typed, and takes no key", asy
   await call("putInFront", line("Dear"));
   await page.keyboard.type("today");
   expect(await call("getHtml")).toBe(line("Dear") + line("It left today"));
+  await page.keyboard.press("ArrowLeft");
+  await call("putInFront", line("Hi"));
+  await page.keyboard.type("!");
+  await expect(box).toHaveText("HiDearIt left toda!y");
 });
 
 test("a tap before the editor is there gives it the keyboard", async ({ page }) => {

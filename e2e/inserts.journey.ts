@@ -71,6 +71,41 @@ test("a token is filled as text, and one without a value keeps the reply back un
   await expect.poll(texts).toEqual(["&lt;b&gt;Jo&lt;/b&gt;, we call +1 555 0100 today!"]);
 });
 
+test("a value that comes late leaves an open choice, the keyboard and the caret alone", async ({
+  page,
+  app,
+}) => {
+  const { customer } = await writeToCustomer(page, app, { phone: "", lastName: "" });
+  const know = (properties: Record<string, string>) =>
+    app.demo.commands.emit({ event: "UPDATE_LEAD", data: { id: customer.id, properties } });
+  for (const [typed, name] of [
+    ["We call %pho", "Phone"],
+    ["when you pick it up, %lastN", "Last Name"],
+  ] as const) {
+    await page.keyboard.type(typed);
+    await choose(page, name);
+  }
+  await page.keyboard.type("%firstN");
+  await expect(popover(page)).toBeVisible();
+  know({ phone: "+1 555 0100" });
+  await choose(page, /^First Name/);
+  const written = `We call +1 555 0100 when you pick it up, %Last Name% ${customer.firstName}`;
+  await expect(editor(page)).toHaveText(written);
+
+  await page.keyboard.type(" or later");
+  for (const _ of " later") await page.keyboard.press("ArrowLeft");
+  await button(page, "Expand composer").click();
+  const subject = page.getByLabel("Subject");
+  await subject.fill("Your ");
+  know({ lastName: "Castellanos" });
+  await expect(editor(page)).toContainText("up, Castellanos");
+  await page.keyboard.type("rug");
+  await expect(subject).toHaveValue("Your rug");
+  await button(page, "Macros").click();
+  await choose(page, "Hello and thanks");
+  await expect(editor(page)).toHaveText(/ or ?Hi .* later$/s);
+});
+
 test("quick actions wait for the reply and run after it", async ({ page, app }) => {
   const { record, texts } = await writeToCustomer(page, app);
   const priority = record.priority === "HIGH" ? "low" : "high";

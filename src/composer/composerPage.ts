@@ -68,7 +68,9 @@ export class ComposerPage {
       this.selection = args[0] ?? this.selection;
       return;
     }
-    const index = endOf(args[0]);
+    const [change, source] = args;
+    // Where the app has changed the text, the page has told by now where the caret stands.
+    const index = source === "user" ? endOf(change) : undefined;
     if (index !== undefined) this.selection = { index, length: 0 };
   };
 

@@ -3,19 +3,24 @@ import { shallowEqual } from "react-redux";
 import { useAppSelector } from "@/store/hooks";
 import type { Composer } from "../composer";
 import type { ComposerHost } from "../composerHost";
-import { getPersonProperties, tokenSources } from "./tokens";
+import { choiceSources, isChoosing } from "./choices";
+import { getPersonProperties } from "./tokens";
+import { useSpecialKey } from "./useSpecialKey";
 
 /** There while tokens in the text have no value: fills them as soon as one comes. */
 export function LateTokens({ composer, host }: { composer: Composer; host: ComposerHost }) {
-  const sources = useAppSelector(tokenSources, shallowEqual);
-  const { conversationDetails, lastOrder } = host;
+  const sources = useAppSelector(choiceSources, shallowEqual);
+  const key = useSpecialKey();
+  const { conversationDetails, isNewConversation, lastOrder } = host;
   const { orderId, appClientId } = lastOrder ?? {};
-  useEffect(
-    () =>
-      composer.fillTokens(
-        getPersonProperties(sources, { conversationDetails, orderId, appClientId }),
-      ),
-    [composer, sources, conversationDetails, orderId, appClientId],
-  );
+  // A choice takes the place of its key, which a value in front of it would move.
+  const mustWait =
+    key !== undefined &&
+    isChoosing(sources, key, { ...lastOrder, conversationDetails, isNewConversation });
+  useEffect(() => {
+    if (mustWait) return;
+    const source = { conversationDetails, orderId, appClientId };
+    composer.fillTokens(getPersonProperties(sources, source));
+  }, [mustWait, composer, sources, conversationDetails, orderId, appClientId]);
   return null;
 }

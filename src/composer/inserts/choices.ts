@@ -124,6 +124,16 @@ export function findChoices(choices: Choice[], search: string): Choice[] {
     : [];
 }
 
+/** Whether the agent may be about to choose something for a key. */
+export const isChoosing = (
+  state: Sources,
+  key: SpecialKeyData,
+  situation: Omit<Situation, "keyType">,
+) =>
+  key.keyType === "#" ||
+  findChoices(choicesFor(state, { ...situation, ...key })?.choices ?? [], key.searchQuery).length >
+    0;
+
 function people(
   { auth }: Sources,
   payloadOf: (entry: AssigneeEntry, label: string) => EmbedPayload,

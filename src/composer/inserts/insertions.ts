@@ -3,7 +3,8 @@ import { insertEmbed, setSpecialKeyData } from "@/store/conversations/conversati
 import { setEditorBounds } from "@/store/screens/editorStatesSlice";
 import type { Composer } from "../composer";
 import { htmlOf, withElements } from "../composerFields";
-import type { TextChange } from "../richText/protocol";
+import { movedBy } from "../richText/delta";
+import type { Delta, TextChange } from "../richText/protocol";
 import type { RichTextEditorHandle } from "../richText/RichTextEditor";
 import type { AddressedPayload, EmbedPayload, SpecialKeyData } from "./embedPayload";
 import { followKey, newKey } from "./specialKey";
@@ -20,7 +21,10 @@ export class Insertions {
   }
 
   onTextChange = ({ delta, before, source }: TextChange): void => {
-    if (source !== "user") return;
+    if (source !== "user") {
+      this.moveKey(delta);
+      return;
+    }
     const last = this.key;
     const key = followKey(this.isKeyTyped ? last : undefined, delta, before);
     if (key === last) return;
@@ -60,6 +64,14 @@ export class Insertions {
     store.dispatch(insertEmbed(""));
     this.apply(payload);
   };
+
+  /** A draft or a value may come in front of a key: a choice would then delete other words. */
+  private moveKey(change: Delta): void {
+    const { key } = this;
+    if (!key) return;
+    const index = movedBy(change, key.index);
+    if (index !== key.index) this.setKey({ ...key, index }, this.isKeyTyped);
+  }
 
   private setKey(key: SpecialKeyData, isTyped: boolean): void {
     this.key = key;

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { EMBED } from "../richText/delta";
+import { EMBED, movedBy } from "../richText/delta";
 import type { Operation } from "../richText/protocol";
 import { followKey, newKey } from "./specialKey";
 
@@ -30,4 +30,14 @@ test.each<[string, Operation[], string | undefined]>([
   const active = { ...newKey("@", 4), searchQuery: "ann" };
   const key = followKey(active, { ops }, "n");
   expect(key?.searchQuery).toBe(search);
+});
+
+test.each<[string, Operation[], number]>([
+  ["a value in front of it", [{ retain: 1 }, { insert: "+1 555" }, { delete: 1 }], 9],
+  ["a draft in front of all", [{ insert: "Dear Sam\n" }], 13],
+  ["a value behind it", [{ retain: 6 }, { insert: "Sam" }, { delete: 1 }], 4],
+  ["its search taken out", [{ retain: 4 }, { delete: 3 }], 4],
+  ["all around it taken out", [{ retain: 2 }, { delete: 5 }], 2],
+])("the place of a key after %s", (_, ops, place) => {
+  expect(movedBy({ ops }, 4)).toBe(place);
 });

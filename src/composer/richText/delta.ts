@@ -24,3 +24,17 @@ export function endOf({ ops }: Delta): number | undefined {
   }
   return end;
 }
+
+/** Where a place in the text has gone with a change. What is inserted just there comes behind it. */
+export function movedBy({ ops }: Delta, place: number): number {
+  let position = 0;
+  let moved = place;
+  for (const operation of ops) {
+    if (position >= moved) break;
+    const length = lengthOf(operation);
+    if (operation.delete) moved -= Math.min(length, moved - position);
+    else position += length;
+    if (operation.insert !== undefined) moved += length;
+  }
+  return moved;
+}

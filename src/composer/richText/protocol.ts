@@ -95,8 +95,8 @@ export const commands = {
   setPlaceholder: command<(text: string) => void>(["text"]),
   updateContents: command<(delta: Delta | Operation[]) => void>(["delta"]),
   /**
-   * Puts lines in front of what is written and the caret behind both, without a keyboard. All at once:
-   * the agent may be typing, and a key between two commands would be lost or land elsewhere.
+   * Puts lines in front of what is written, without a keyboard, and the caret behind both unless the agent
+   * is typing. All at once: a key between two commands would be lost or land elsewhere.
    */
   putInFront: command<(html: string) => void>(["html"]),
   /** Puts values in the place of their tokens, wherever those stand. The caret stays at its text. */

@@ -74,6 +74,21 @@ function setContents(...[given]: Parameters<CommandHandlers["setContents"]>) {
   return quill.setContents(ops);
 }
 
+/**
+ * For what the app does by itself: the keyboard stays where the agent has it, and the caret at its words.
+ * A read-only page takes no focus, and the engine moves only a caret that is there.
+ */
+function quietly(change: () => void) {
+  if (quill.hasFocus()) return change();
+  const isEnabled = quill.isEnabled();
+  quill.enable(false);
+  quill.setSelection(selectionAsItStands(), "silent");
+  change();
+  quill.update("silent");
+  quill.setSelection(null, "silent");
+  quill.enable(isEnabled);
+}
+
 export const handlers: CommandHandlers = {
   format(name, value) {
     if (!formatAfterWord(name, value)) {
@@ -101,13 +116,14 @@ export const handlers: CommandHandlers = {
   setPlaceholder: (text) => quill.root.setAttribute("data-placeholder", text),
   updateContents: (delta) => quill.updateContents(new Delta(delta)),
   putInFront(html) {
-    // A read-only page raises no keyboard; one in which the agent types would let the focus go.
-    const isWriting = quill.hasFocus();
-    if (!isWriting) quill.enable(false);
-    if (quill.editor.isBlank()) pasteIntoBlank(html);
-    else quill.clipboard.dangerouslyPasteHTML(0, `${html}<p><br></p>`);
-    quill.setSelection(quill.getLength());
-    if (!isWriting) quill.enable(true);
+    const end = { index: quill.getLength() - 1, length: 0 };
+    const { index, length } = quill.hasFocus() ? selectionAsItStands() : end;
+    const untilEnd = quill.getLength() - index;
+    quietly(() => {
+      if (quill.editor.isBlank()) pasteIntoBlank(html);
+      else quill.clipboard.dangerouslyPasteHTML(0, `${html}<p><br></p>`);
+      quill.setSelection(quill.getLength() - untilEnd, length);
+    });
   },
   fillTokens(values) {
     const change = new Delta();
@@ -126,7 +142,7 @@ export const handlers: CommandHandlers = {
       } else change.retain(length);
       index += length;
     }
-    quill.updateContents(change);
+    quietly(() => void quill.updateContents(change));
   },
   dangerouslyPasteHTML(index, html) {
     if (quill.editor.isBlank()) return pasteIntoBlank(html);
