@@ -1,7 +1,7 @@
 import type { Page } from "@playwright/test";
 import type { AppServer } from "../scripts/appServer";
 import { button, editor } from "./screen";
-import { expect, signIn, test } from "./workspace";
+import { expect, holdRequests, signIn, test } from "./workspace";
 
 const field = (page: Page, name: string) => page.getByRole("textbox", { name, exact: true });
 const choice = (page: Page, name: string) => page.getByRole("radio", { name });
@@ -96,8 +96,17 @@ test("Send takes the To address as it is typed, and stops at one that is none", 
   await expect(field(page, "To")).toHaveValue("sam@example.com");
 
   await field(page, "To").fill("Sam.Work@example.com ");
+  const letAddressThrough = await holdRequests(page, "**/*", '"from"');
   await button(page, "Send").tap();
+  // What is written elsewhere until it has left stays there.
+  await page.getByRole("tab", { name: "Profile" }).tap();
+  await button(page, /Add a note/).tap();
+  await field(page, "Note").pressSequentially("Writes from ");
+  letAddressThrough();
   await expect.poll(received).toMatchObject([{ actualToEmails: ["Sam.Work@example.com"] }]);
+  await expect(editor(page)).toHaveText("");
+  await page.keyboard.type("work");
+  await expect(field(page, "Note")).toHaveValue("Writes from work");
 });
 
 test("an SMS leaves from the number that the customer wrote to", async ({ page, app }) => {

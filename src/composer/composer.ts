@@ -219,12 +219,16 @@ export class Composer {
   }
 
   onFocus = (): void => {
+    this.page.hasFocus = true;
     this.host.setisFocused(true);
     this.host.setholdKeyboardHeight(false);
     this.host.setHasCaret?.(true);
   };
 
-  onBlur = (): void => this.host.setHasCaret?.(false);
+  onBlur = (): void => {
+    this.page.hasFocus = false;
+    this.host.setHasCaret?.(false);
+  };
 
   onHtmlChange = ({ html }: { html: string }): void => {
     this.page.report(html);

@@ -41,6 +41,8 @@ export interface ComposerHost {
   minimize(): void;
   /** The editor's height otherwise. */
   minHeight: number;
+  /** Another tab lies over the composer. */
+  isCovered?: boolean;
   isFocused: boolean;
   setisFocused(isFocused: boolean): void;
   /** The editor itself takes the keys: not a dialog over it, whose keyboard expands the composer too. */

@@ -13,8 +13,10 @@ export class ComposerPage {
   current: RichTextEditorHandle | null = null;
   /** Also while the page has no focus. */
   selection: Range = { index: 0, length: 0 };
-  /** Under another screen it must not take the keyboard: the agent would write into the wrong text. */
+  /** Under another screen or tab it must not take the keyboard: the agent would write into the wrong text. */
   isOnTop = true;
+  /** As the page last reported it. */
+  hasFocus = false;
 
   /** As the page last reported it. */
   private reportedHtml = "";
@@ -92,15 +94,19 @@ export class ComposerPage {
     this.current?.blur();
   }
 
-  /** Changes the text from outside. On iOS the keyboard must let go of its word for that. */
-  edit(change: (page: RichTextEditorHandle) => void): void {
+  /**
+   * Changes the text from outside. On iOS the keyboard must let go of its word for that. It comes to the
+   * text after what the agent does; after the app's own doing only back to it.
+   */
+  edit(change: (page: RichTextEditorHandle) => void, isByAgent = true): void {
     const page = this.current;
     if (!page) return;
     const mustRest = Platform.OS === "ios" || !this.isOnTop;
+    const lostFocus = mustRest && this.hasFocus;
     if (mustRest) page.enable(false);
     change(page);
     if (mustRest) page.enable(true);
-    this.focus();
+    if (isByAgent || lostFocus) this.focus();
   }
 
   /** Applies a change of the app's making and leaves the caret behind it. */
@@ -123,7 +129,8 @@ export class ComposerPage {
     // The system may have ended the page while its text was on the way.
     this.waitingHtml = "";
     this.selection = { index: 0, length: 0 };
-    this.edit(takeOut);
+    // A reply may leave long after the press of Send, when the agent writes elsewhere.
+    this.edit(takeOut, false);
   }
 
   /** Gives the page what was meant for it before it could take it. */

@@ -28,8 +28,9 @@ export function useComposer(host: ComposerHost) {
 
   // A composer under another screen leaves the store's requests to the one on top.
   const isOnTop = useIsFocused();
+  const { isFull, isCovered = false } = host;
+  useEffect(() => composer.page.setOnTop(isOnTop && !isCovered), [composer, isOnTop, isCovered]);
   useEffect(() => {
-    composer.page.setOnTop(isOnTop);
     let requests = getState().editorStates;
     insertions.onStoreChange();
     return subscribe(() => {
@@ -41,7 +42,6 @@ export function useComposer(host: ComposerHost) {
     });
   }, [isOnTop, composer, insertions, getState, subscribe]);
 
-  const { isFull } = host;
   useEffect(() => {
     if (!isFull) return;
     const timer = setTimeout(() => composer.page.current?.setFull(true), FULL_HEIGHT_DELAY);

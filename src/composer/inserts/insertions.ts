@@ -51,8 +51,8 @@ export class Insertions {
   }
 
   /**
-   * After every change of the store, so a choice is applied before its writer clears the key. Under
-   * another screen only a text that comes back is taken, which the next choice there would replace.
+   * After every change of the store, so a choice is applied before its writer clears the key. Also under
+   * another screen or tab, where the next one would replace it.
    */
   onStoreChange = (): void => {
     const { store, host } = this.composer;
@@ -60,7 +60,6 @@ export class Insertions {
     if (!specialKeyData) this.key = undefined;
     const payload = embedData && (parseJson(embedData) as AddressedPayload | undefined);
     if (!payload || payload.conversationId !== host.conversationDetails.id) return;
-    if (!this.composer.page.isOnTop && payload.embedType !== "draft") return;
     store.dispatch(insertEmbed(""));
     this.apply(payload);
   };

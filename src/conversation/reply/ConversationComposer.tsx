@@ -15,8 +15,13 @@ import { putAside } from "./useCreateDrafts";
 
 export const NOTE_BACKGROUND = "#FFFCF2";
 
+interface ConversationComposerProps {
+  conversation: OpenConversation;
+  isCovered: boolean;
+}
+
 /** The composer under a conversation's timeline, clear of the keyboard. */
-export function ConversationComposer({ conversation }: { conversation: OpenConversation }) {
+export function ConversationComposer({ conversation, isCovered }: ConversationComposerProps) {
   const { set } = conversation;
   const { isFull, isPrivate, replyObj, messages } = useObservable(conversation);
   const editorHeight = useAppSelector(({ editorStates }) => editorStates.editorHeight);
@@ -50,6 +55,7 @@ export function ConversationComposer({ conversation }: { conversation: OpenConve
       <Editor
         {...host}
         ref={conversation.composer}
+        isCovered={isCovered}
         setconversationDetails={conversation.setconversationDetails}
         sendConversationMessage={async (message, options) => {
           // Not waited for: the next message may leave while quick actions run. They tell of failures.

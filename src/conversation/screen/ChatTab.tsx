@@ -10,13 +10,23 @@ import { ComposerPlace, ConversationComposer } from "../reply/ConversationCompos
 import { resendMessage } from "../sending/resendMessage";
 import { AssistantPlace } from "./AssistantPlace";
 
+interface ChatTabProps {
+  conversation: OpenConversation;
+  /** By another tab. */
+  isCovered: boolean;
+}
+
 /** The timeline above the composer, which keeps both clear of the keyboard. */
-export function ChatTab({ conversation }: { conversation: OpenConversation }) {
+export function ChatTab({ conversation, isCovered }: ChatTabProps) {
   const isSettled = useObservable(conversation, (state) => state.isSettled);
   return (
     <>
       <Timeline conversation={conversation} />
-      {isSettled ? <ConversationComposer conversation={conversation} /> : <ComposerPlace />}
+      {isSettled ? (
+        <ConversationComposer conversation={conversation} isCovered={isCovered} />
+      ) : (
+        <ComposerPlace />
+      )}
     </>
   );
 }

@@ -40,7 +40,7 @@ export function ConversationTabs({ conversation }: { conversation: OpenConversat
       {!isFull && <ConversationTabBar tabs={tabs} current={current} jumpTo={jumpTo} />}
       <View style={styles.fill}>
         <View aria-hidden={!isChat} style={styles.fill}>
-          <ChatTab conversation={conversation} />
+          <ChatTab conversation={conversation} isCovered={!isChat} />
         </View>
         {opened.size > 0 && (
           <Panels conversation={conversation} opened={opened} current={current} />

@@ -112,7 +112,7 @@ export const handlers: CommandHandlers = {
   insertEmbed: (index, type, value) => quill.insertEmbed(index, type, value),
   insertText: (index, text, formats = {}) => quill.insertText(index, text, formats),
   setText: (text) => quill.setText(text),
-  clearRead,
+  clearRead: () => quietly(clearRead),
   setPlaceholder: (text) => quill.root.setAttribute("data-placeholder", text),
   updateContents: (delta) => quill.updateContents(new Delta(delta)),
   putInFront(html) {
