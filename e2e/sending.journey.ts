@@ -6,7 +6,7 @@ import { pressUntil } from "./fingers";
 import { button, editor } from "./screen";
 import { holdTimers } from "./timers";
 import { expectToast } from "./toasts";
-import { expect, signIn, test } from "./workspace";
+import { expect, holdRequests, signIn, test } from "./workspace";
 
 const row = (page: Page, text: string) => page.getByRole("button", { name: text });
 /** A text of the screen itself: not of the editor's frame, nor of the inbox behind. */
@@ -130,9 +130,16 @@ test("a mail is taken back in front of what was typed since", async ({ page, app
   await enter(page, "Where is my lamp?");
   await sendMail(page, "It left on Friday.");
   await write(page, "One more thing");
+  const answer = await holdRequests(page, "**/undo-sent-message");
   await button(page, "Undo").click();
+  await editor(page).click();
+  const to = page.getByRole("textbox", { name: "To", exact: true });
+  await to.fill("sam@work");
+  answer();
 
   await expect(editor(page)).toHaveText(/^It left on Friday\.\s*One more thing$/);
+  await page.keyboard.type(".test");
+  await expect(to).toHaveValue("sam@work.test");
   await expect(shown(page, "It left on Friday.")).toBeHidden();
   app.demo.commands.releaseMail();
   expect(received()).toEqual([]);

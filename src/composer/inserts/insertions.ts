@@ -133,7 +133,9 @@ export class Insertions {
     // A draft comes back in front of what the agent has written since; none of that is deleted.
     if (payload.embedType === "draft" || !composer.page.isReady()) {
       composer.prepend(html);
-      composer.page.focus();
+      // Undo and Edit wait for the service, and the agent may write in a line of the head by then.
+      const isInHead = composer.host.isFocused && !composer.page.hasFocus;
+      if (!addressees || !isInHead) composer.page.focus();
     } else this.inPlaceOf(key, (page, index) => html && page.dangerouslyPasteHTML(index, html));
   }
 
