@@ -679,6 +679,45 @@ test("a format that is pressed before the keyboard is done with a word begins an
   expect(await desk.call("getHtml")).toBe(line("Price <strong>now </strong>$9"));
 });
 
+test("a list that is begun in the middle of a word holds the word once, however that ends", async ({
+  page,
+}) => {
+  const { box, call, messages } = await openEditor(page);
+  const keyboard = await phoneKeyboard(page);
+  const begin = async () => {
+    await call("setContents", [{ insert: "Hi\n\n" }]);
+    await call("setSelection", 3);
+    await keyboard.compose("Now");
+    await call("format", "list", "bullet");
+    const told = (await messages()).findLast(({ type }) => type === "format-change");
+    expect(told?.data).toEqual({ formats: { list: "bullet" } });
+  };
+  const next = async () => {
+    await keyboard.commit("Nowt");
+    await page.keyboard.press("Enter");
+  };
+  const sendFromOtherLine = async () => {
+    await box.getByText("Hi").click();
+    await call("getHtml");
+  };
+  for (const [end, items] of [
+    [next, ["Nowt", ""]],
+    [sendFromOtherLine, ["Nowt"]],
+  ] as const) {
+    await begin();
+    await keyboard.compose("Nowt");
+    await end();
+    await expect(box.locator("li")).toHaveText([...items]);
+    await expect(box.locator("p")).toHaveText("Hi");
+  }
+
+  await begin();
+  await page.keyboard.press("Control+z");
+  await keyboard.compose("Nowt");
+  await expect(box.getByText("Nowt", { exact: true })).toBeVisible();
+  await expect(box.locator("li")).toHaveCount(0);
+});
+
 test("a phone's backspace takes a token away whole", async ({ page }) => {
   const { call, ops } = await openEditor(page);
   const keyboard = await phoneKeyboard(page);

@@ -37,34 +37,55 @@ export function reportWhileComposing() {
   });
 }
 
-function takeComingFormats(): [name: string, value: unknown][] {
-  const formats = Object.entries(comingFormats);
+function takeComingFormats(scope: number): [name: string, value: unknown][] {
+  const formats = Object.entries(comingFormats).filter(([name]) => quill.scroll.query(name, scope));
   for (const [name] of formats) delete comingFormats[name];
   return formats;
 }
 
 let isComposing = false;
+/** Where the line begins that a coming format is for. The caret may have left it. */
+let startOfLine = 0;
 
-/** A format at the caret would break the word off, and the keyboard would type it again. */
+/**
+ * A format at the caret would break the word off, and one that makes another element of the line would
+ * move it. The keyboard would type it again.
+ */
 export function formatAfterWord(name: string, value: unknown): boolean {
+  const { index, length } = selectionAsItStands();
   const waits =
-    isComposing &&
-    !selectionAsItStands().length &&
-    !quill.scroll.query(name, Parchment.Scope.BLOCK);
-  if (waits) comingFormats[name] = value;
+    isComposing && !length && !quill.scroll.query(name, Parchment.Scope.BLOCK_ATTRIBUTE);
+  if (waits) {
+    comingFormats[name] = value;
+    startOfLine = index - quill.getLine(index)[1];
+  }
   return waits;
+}
+
+function formatLineOfWord() {
+  for (const [name, value] of takeComingFormats(Parchment.Scope.BLOCK))
+    quill.formatLine(startOfLine, 1, name, value);
 }
 
 export function formatAfterWords() {
   quill.root.addEventListener("compositionupdate", () => {
     isComposing = true;
   });
+  const beforeUndo = ({ inputType }: InputEvent) => {
+    if (!inputType.startsWith("history")) return;
+    takeComingFormats(Parchment.Scope.BLOCK);
+    endComposition();
+  };
+  // Earlier than the engine, which would leave a part of the word.
+  quill.root.addEventListener("beforeinput", beforeUndo, true);
   quill.root.addEventListener("compositionend", () => {
     isComposing = false;
-    // After the engine, which puts the caret behind the word a moment later.
+    // After the engine, which takes the word in a microtask, too.
+    queueMicrotask(formatLineOfWord);
+    // It puts the caret behind the word a moment later.
     setTimeout(() => {
       if (isComposing) return;
-      const formats = takeComingFormats();
+      const formats = takeComingFormats(Parchment.Scope.INLINE);
       // The agent may have put the keyboard away, and a format would raise it.
       if (formats.length === 0 || !quill.hasFocus()) return;
       for (const [name, value] of formats) quill.format(name, value);
@@ -76,11 +97,13 @@ export function formatAfterWords() {
 /** Takes the word as it stands. A browser does not always say that a word which was changed is done. */
 export function endComposition() {
   isComposing = false;
-  takeComingFormats();
-  if (!quill.composition.isComposing) return;
-  // biome-ignore lint/complexity/useLiteralKeys: the engine has no public way
-  quill.composition["handleCompositionEnd"](new CompositionEvent("compositionend"));
-  quill.update();
+  takeComingFormats(Parchment.Scope.INLINE);
+  if (quill.composition.isComposing) {
+    // biome-ignore lint/complexity/useLiteralKeys: the engine has no public way
+    quill.composition["handleCompositionEnd"](new CompositionEvent("compositionend"));
+    quill.update();
+  }
+  formatLineOfWord();
 }
 
 /**
