@@ -558,6 +558,36 @@ test("paragraphs that are put into a line part it", async ({ page }) => {
   expect(await call("getText")).toBe("Thank you.\nHi Freya,\nit left.\nBye\nAnn\n");
 });
 
+test("paragraphs that are put into a list are items, and behind a heading they are none", async ({
+  page,
+}) => {
+  const { box, call } = await openEditor(page);
+  for (const [look, element, lines] of [
+    [{ list: "bullet" }, "li", ["News", "Hi Freya,", "it left."]],
+    [{ header: 1 }, "p", ["Hi Freya,", "it left."]],
+  ] as const) {
+    await call("setContents", [{ insert: "News" }, { insert: "\n", attributes: look }]);
+    await call("dangerouslyPasteHTML", 4, "<p>Hi Freya,</p><p>it left.</p>");
+    await expect(box.locator(element)).toHaveText([...lines]);
+  }
+});
+
+test("a token that is chosen in bold text is bold, with its value or without, and so is what follows", async ({
+  page,
+}) => {
+  const { box, call } = await openEditor(page);
+  await box.click();
+  await page.keyboard.type("Hi ");
+  await call("format", "bold", true);
+  await page.keyboard.type("%fir");
+  await call("deleteText", 3, 4);
+  await call("dangerouslyPasteHTML", 3, "Jo");
+  await page.keyboard.type(" or ");
+  await call("insertEmbed", 9, "property", { ...NAME, showError: true });
+  await call("insertText", 10, "!");
+  expect(await call("getHtml")).toBe(line(`Hi <strong>Jo or ${TOKEN_HTML}!</strong>`));
+});
+
 test("a picture travels once, whatever is typed beside it", async ({ page }) => {
   const picture = `<img src="data:image/gif;base64,${"A".repeat(100_000)}">`;
   const desk = await openEditor(page);

@@ -1,6 +1,6 @@
 import type { Delta as Change } from "quill";
 import { lengthOf } from "../delta";
-import type { CommandHandlers, Leaf, Operation } from "../protocol";
+import type { CommandHandlers, Formats, Leaf, Operation } from "../protocol";
 import { endComposition, formatAfterWord } from "./composition";
 import { documentHtmlJson } from "./documentHtml";
 import { Delta, Parchment, page } from "./engine";
@@ -43,22 +43,49 @@ function partLine(index: number): number {
   const [line, offset] = quill.getLine(index);
   if (!line) return index;
   if (offset < line.length() - 1) quill.insertText(index, "\n");
-  if (offset === 0) return index;
-  quill.insertText(index, "\n");
-  return index + 1;
+  if (offset > 0) quill.insertText(index, "\n");
+  const place = offset > 0 ? index + 1 : index;
+  // As behind Enter, nothing goes on as a heading.
+  quill.formatLine(place, 1, "header", false);
+  return place;
 }
 
 /** The further lines of what comes into a line go on in its look: in a list they are items, too. */
 function forLine(index: number, html: string): Change {
   const { table, ...look } = quill.getLine(index)[0]?.formats() ?? {};
   const fitting = new Delta();
-  for (const { insert = "", attributes } of quill.clipboard.convert({ html }, { table }).ops)
-    fitting.insert(insert, { ...(String(insert).includes("\n") && look), ...attributes });
+  for (const { insert = "", attributes } of quill.clipboard.convert({ html }, { table }).ops) {
+    const isLine = String(insert).includes("\n") && !attributes?.table;
+    fitting.insert(insert, { ...(isLine && look), ...attributes });
+  }
   return fitting;
 }
 
+/** Of a special key, in whose place comes what was chosen. It may have been the first in its look. */
+let takenOut: { index: number; look: Formats } | undefined;
+quill.on("text-change", () => {
+  takenOut = undefined;
+});
+
+/** In which words go on at a place. A link ends there. */
+function lookOfWords(index: number): Formats {
+  if (takenOut?.index === index) return takenOut.look;
+  const { link: _link, ...formats } = quill.getFormat(index);
+  const isOfWords = ([name]: [string, unknown]) => quill.scroll.query(name, Parchment.Scope.INLINE);
+  return Object.fromEntries(Object.entries(formats).filter(isOfWords));
+}
+
+function deleteText(index: number, length: number) {
+  const look = lookOfWords(index + length);
+  quill.deleteText(index, length);
+  takenOut = { index, look };
+}
+
 function pasteIntoLine(index: number, html: string) {
-  const pasted = forLine(index, html);
+  const look = lookOfWords(index);
+  const pasted = new Delta();
+  for (const { insert = "", attributes } of forLine(index, html).ops)
+    pasted.insert(insert, { ...look, ...attributes });
   quill.updateContents(new Delta().retain(index).concat(pasted));
   quill.setSelection(index + pasted.length(), "silent");
 }
@@ -107,10 +134,13 @@ export const handlers: CommandHandlers = {
   },
   blur: () => quill.blur(),
   enable: (value) => quill.enable(value),
-  deleteText: (index, length) => quill.deleteText(index, length),
+  deleteText,
   setSelection: (index, length = 0, source = "api") => quill.setSelection(index, length, source),
-  insertEmbed: (index, type, value) => quill.insertEmbed(index, type, value),
-  insertText: (index, text, formats = {}) => quill.insertText(index, text, formats),
+  insertEmbed(index, type, value) {
+    const embed = new Delta().insert({ [type]: value }, lookOfWords(index));
+    quill.updateContents(new Delta().retain(index).concat(embed));
+  },
+  insertText: (index, text, formats = lookOfWords(index)) => quill.insertText(index, text, formats),
   setText: (text) => quill.setText(text),
   clearRead: () => quietly(clearRead),
   setPlaceholder: (text) => quill.root.setAttribute("data-placeholder", text),
@@ -149,9 +179,8 @@ export const handlers: CommandHandlers = {
     // An agent who is typing already has come some letters further, and goes on behind them.
     const caret = quill.hasFocus() ? selectionAsItStands().index : index;
     const length = quill.getLength();
-    if (beginsWithBlock(html) && !quill.getFormat(index).table)
-      quill.clipboard.dangerouslyPasteHTML(partLine(index), html);
-    else pasteIntoLine(index, html);
+    const isBlock = beginsWithBlock(html) && !quill.getFormat(index).table;
+    pasteIntoLine(isBlock ? partLine(index) : index, html);
     if (caret > index) quill.setSelection(caret + quill.getLength() - length, "silent");
   },
 
