@@ -101,6 +101,9 @@ test("name, picture and signature are saved again and again, and a mail carries 
   await expect(mail.locator("body")).toContainText("It arrives today.");
   const lines = mail.locator("main p", { hasText: /./ });
   await expect(lines).toHaveText(["Ann Whitlock", "Tidewick customer care, at the harbour"]);
+  const shop = lines.last().locator("span");
+  await expect(shop).toHaveCSS("font-size", "12px");
+  await expect(shop).toHaveCSS("font-family", "Georgia, serif");
   const boxes = await Promise.all((await lines.all()).map((line) => line.boundingBox()));
   for (const [place, box] of boxes.entries()) {
     const above = boxes[place - 1];

@@ -34,7 +34,7 @@ const AGENT_NAME =
 export const AGENTS = [
   agent("ann", "TENANT_OWNER", "Ann", "Whitlock", {
     // The way the web app stores it, with a token for her name.
-    signatureText: `<p style="margin: 0px;"><p style="margin: 0px;">${AGENT_NAME}</p><p style="margin: 0px;">Tidewick customer care</p></p>`,
+    signatureText: `<p style="margin: 0px;"><p style="margin: 0px;">${AGENT_NAME}</p><p style="margin: 0px;"><span style="font-size: 12px; font-family: Georgia, serif;">Tidewick customer care</span></p></p>`,
     isSignatureEnabled: true,
   }),
   agent("ben", "TENANT_AGENT", "Ben", "Okafor"),

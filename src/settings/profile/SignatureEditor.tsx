@@ -2,7 +2,7 @@ import { useRef, useState } from "react";
 import { StyleSheet, View, type ViewInstance } from "react-native";
 import RichTextEditor from "@/composer/richText";
 import {
-  customScriptForEditor,
+  customScriptForAnyType,
   editorPageViewProps,
 } from "@/composer/richText/composerConfiguration";
 import { useShowInForm } from "@/foundation/ui/overlays/FormScroller";
@@ -31,7 +31,7 @@ export function SignatureEditor({ signatureText, onChange }: SignatureEditorProp
           container
           initialHtml={page.initialHtml}
           // Without it, the tokens turn into plain text with the first change.
-          customScript={customScriptForEditor}
+          customScript={customScriptForAnyType}
           // On iOS nothing but its "Done" puts the keyboard away.
           pageViewProps={{
             ...editorPageViewProps,

@@ -30,6 +30,8 @@ export function storedSignature(html: string): string {
 export function editableSignature(stored: string): string {
   let html = stored;
   while (hasParagraph(html)) html = html.slice(OPENING.length, -CLOSING.length);
+  // The styles beside them say the same, and the editor would keep the class alone.
+  html = html.replace(/\bql-(?:size|font)-\w+/g, "");
   return html.includes("data-at-name") ? withNewTokens(html) : html;
 }
 

@@ -52,6 +52,8 @@ export function keepEmptyLines(pasted: Document) {
     if (line.nextElementSibling?.matches("p, ol, ul")) setInBlock(line, "p");
 }
 
+const FONT_SIZES = ["x-small", "small", "medium", "large", "x-large", "xx-large", "xxx-large"];
+
 /** Prepares pasted HTML for the engine, which misreads some of it. */
 export function tidyPasted(pasted: Document) {
   // Between two elements, a comment counts as words.
@@ -75,8 +77,13 @@ export function tidyPasted(pasted: Document) {
   }
   for (const element of pasted.querySelectorAll<HTMLElement>("[style*=display]"))
     partLaidOut(element);
-  for (const font of pasted.querySelectorAll<HTMLFontElement>("font[color]"))
-    font.style.color = font.color;
+  for (const { style, color, size, face } of pasted.querySelectorAll<HTMLFontElement>("font")) {
+    style.color ||= color;
+    style.fontSize ||= FONT_SIZES[Number(size) - 1] ?? "";
+    style.fontFamily ||= face;
+  }
+  for (const { style } of pasted.querySelectorAll<HTMLElement>("small"))
+    style.fontSize ||= "smaller";
   // Each line runs as its letters do, and says so when it leaves.
   const directed = "[dir], [style*=direction], .ql-direction-rtl";
   for (const element of pasted.querySelectorAll<HTMLElement>(directed)) {
