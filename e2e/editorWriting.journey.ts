@@ -540,6 +540,8 @@ test("lines that are pasted into an item are items", async ({ page }) => {
   expect(await call("getHtml")).toContain(`<ul ${FLAT}>${item("One, two")}${item("three")}</ul>`);
   await paste({ "text/html": "<ul><li>!</li></ul><p>Bye</p><p>Ann</p>" });
   expect(await call("getHtml")).toContain(`${item("three!")}</ul>${line("Bye")}`);
+  await paste({ "text/html": "<table><tr><td>$12</td></tr></table>" });
+  expect((await call("getHtml")).endsWith(`</table>${line("<br>")}`)).toBe(true);
 });
 
 test("an item that ends in a mention does not join the list below it", async ({ page }) => {

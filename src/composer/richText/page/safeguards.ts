@@ -73,14 +73,17 @@ class QuietClipboard extends Clipboard {
     return formats.list ? forItems(converted, formats) : converted;
   }
 
-  /** Words in front of a table would become part of its first cell. */
+  /** In front of a table, words would become part of its first cell; behind it, an item would stay empty. */
   override onPaste(...[range, content]: Parameters<EngineClipboard["onPaste"]>) {
     const { index, length } = range;
     if (this.quill.getFormat(index).table) return super.onPaste(range, content);
-    const [firstEnd] = this.convert(content).filter(({ insert }) => String(insert).includes("\n"));
-    const needsLine = firstEnd?.attributes?.table && this.quill.getLine(index)[1] > 0;
+    const ends = this.convert(content).filter(({ insert }) => String(insert).includes("\n"));
+    const needsLine = ends[0]?.attributes?.table && this.quill.getLine(index)[1] > 0;
     if (needsLine) this.quill.insertText(index, "\n", "user");
     super.onPaste(needsLine ? { index: index + 1, length } : range, content);
+    const caret = this.quill.getSelection()?.index ?? 0;
+    if (ends.at(-1)?.attributes?.table && this.quill.getText(caret, 1) === "\n")
+      this.quill.formatLine(caret, 1, { list: false, indent: false }, "user");
   }
 }
 
