@@ -23,15 +23,43 @@ const OTHERS = words(
   select slot source style summary textarea track video xml xmp`,
 );
 
-const WORDS = words(
-  `address applet area audio base button canvas code data details dialog embed frame input label legend
-  link map menu meter object output param picture progress search select source summary template
-  time title track video`,
+export const VOID = words("area base br col embed hr img input link meta param source track wbr");
+
+/** Each of these has its lines to itself. */
+export const LINES = words(
+  `address article aside blockquote caption center dd details dialog dir div dl dt fieldset figcaption
+  figure footer h1 h2 h3 h4 h5 h6 header hgroup hr legend li main menu nav ol p pre section summary
+  table tbody tfoot thead tr ul`,
 );
 
-/** Besides HTML's own names, those of a program: "o:p", "my-button". Others are a customer's words. */
-export const isElementName = (name: string) =>
-  KEPT.has(name) || OTHERS.has(name) || REMOVED.has(name) || /[-:]/.test(name);
+/** That of a tag; nothing for other markup. */
+export const elementName = (markup: string) =>
+  /^<\/?([a-z][^\s/>]*)/i.exec(markup)?.[1]?.toLowerCase() ?? "";
 
-/** A customer's word in brackets has no attributes and no end tag. */
-export const isWord = (name: string) => WORDS.has(name);
+/** Whether the words on both sides of a tag stand apart, if only in two cells. */
+export function partsWords(markup: string): boolean {
+  const name = elementName(markup);
+  return LINES.has(name) || name === "br" || name === "td" || name === "th";
+}
+
+/** As elements, these are nothing without attributes or an end tag. */
+const WORDS = words(
+  `address applet area article aside audio base button canvas caption code data details dialog embed
+  footer frame header input label legend link main map menu meter nav object output param picture
+  progress search section select source summary template time title track video`,
+);
+
+/** HTML lets authors leave out these end tags, and a mail that was cut has lost those of its boxes. */
+const NEED_NO_END = words("body colgroup head html option script span style td th");
+
+export const isElementName = (name: string) =>
+  KEPT.has(name) || OTHERS.has(name) || REMOVED.has(name);
+
+/** A tag that its author forgot to end touches what it marks, as no word does. */
+const TOUCHES = /^(?:<(?!br|div|p)[a-z]|[^\s<.,;:!?)\]"'/-])/i;
+
+/** Whether a name alone in brackets, without an end tag, is a customer's word: "size <S>, please". */
+export function isWord(name: string, rest: string): boolean {
+  if (WORDS.has(name)) return true;
+  return !(VOID.has(name) || LINES.has(name) || NEED_NO_END.has(name) || TOUCHES.test(rest));
+}

@@ -17,7 +17,7 @@ test("tells markup from text", () => {
 });
 
 test.each([
-  ['<a x="<b>" <i>', ['<a x="<b>" ', "<i>", ""]],
+  ['<a x="<b>" <br>', ['<a x="<b>" ', "<br>", ""]],
   ['<a x="y>z', ["", '<a x="y>', "z"]],
   ["<!-->a<!-- b --!>c", ["", "<!-->", "a", "<!-- b --!>", "c"]],
   ["<STYLE>a</Style >b<style-x>c", ["", "<STYLE>a</Style >", "b", "<style-x>", "c"]],
@@ -31,17 +31,18 @@ test.each([
   "a <3, what<? and <!!! help",
   "price <a lot more than I thought",
   "use <link> here, the <Title> of my <code> is wrong",
+  "size <S> not <M>, in <blue-green> or <U><br",
 ])("%s is all text", (text) => {
   expect(splitMarkup(text)).toEqual([text]);
 });
 
-test("a name that is also a word makes a tag where it has an end or attributes", () => {
-  const html = '<title>a</title><code>b</code><link rel="icon"><link>';
-  expect(
-    splitMarkup(html)
-      .filter((_, place) => place % 2 === 0)
-      .join(""),
-  ).toBe("ab<link>");
+test.each([
+  ['<title>a</title><code>b</code><link rel="icon"><link>', "ab<link>"],
+  ["<IncludeTail>a</includetail><s>b</S><s>", "ab<s>"],
+  ["the <b>lamp <b><i>hums", "the lamp hums"],
+])("a name that is also a word makes a tag where %s ends it or needs no end", (html, text) => {
+  const texts = splitMarkup(html).filter((_, place) => place % 2 === 0);
+  expect(texts.join("")).toBe(text);
 });
 
 test.each(["<o:p>", "<vm-prop a='b'>", "</anything>", "<P/>", '<layer left="2">', "<?xml a?>"])(

@@ -30,25 +30,40 @@ function endOfTag(html: string, start: number): number {
   }
 }
 
-/**
- * Customers type "<" too: "size <M>", "Tom <tom@shop.test>", "under <ten dollars". A tag has a name
- * that there is and an end, or else a value in quotes, as nobody types it.
- */
-const isTag = (markup: string, isEnd: boolean, name: string) =>
-  (markup.endsWith(">") && (isEnd || !name || isElementName(name))) || /=\s*["']/.test(markup);
+const END_TAG = /<\/([a-z][\w:-]*)/gi;
 
-/** Each spelling is looked for by itself, and "progress" alone has 256. */
-const TYPED = /^.(?:[a-z]*|[A-Z]*)$/;
-
-/** Tells whether an end tag follows. The next of each name is looked for once, until it is behind. */
+/** Tells whether an end tag follows a place. The places only grow, so the text is searched once. */
 function endTagsOf(html: string) {
   const places = new Map<string, number>();
+  let searched = 0;
   return (name: string, from: number) => {
-    if ((places.get(name) ?? -1) < from) {
-      const place = html.indexOf(`</${name}`, from);
-      places.set(name, place < 0 ? Infinity : place);
+    while ((places.get(name) ?? -1) < from) {
+      END_TAG.lastIndex = searched;
+      const found = END_TAG.exec(html);
+      searched = found ? END_TAG.lastIndex : html.length;
+      if (!found) return false;
+      places.set(found[1]?.toLowerCase() ?? "", found.index);
     }
-    return places.get(name) !== Infinity;
+    return true;
+  };
+}
+
+/**
+ * Customers type "<" too: "size <M>", "Tom <tom@shop.test>", "under <ten dollars". A tag has a value in
+ * quotes, as nobody types it, or else an end and a name: one of HTML's, or any that has its end tag.
+ */
+function tagTest(html: string) {
+  const hasEndTag = endTagsOf(html);
+  return (start: number, end: number, name: string) => {
+    const markup = html.slice(start, end);
+    if (/=\s*["']/.test(markup)) return true;
+    if (!markup.endsWith(">")) return false;
+    if (!name || markup[1] === "/") return true;
+    const isBare = markup.length === name.length + 2;
+    // "o:p" and "my-button" are names of programs.
+    const isKnown = isElementName(name) || (/[-:]/.test(name) && (isBare || markup.endsWith("/>")));
+    const needsEndTag = !isKnown || (isBare && isWord(name, html.slice(end, end + 4)));
+    return !needsEndTag || hasEndTag(name, end);
   };
 }
 
@@ -57,7 +72,7 @@ function endTagsOf(html: string) {
  * alone says what is a tag: for the row, the bubble, the full page and the clipboard.
  */
 export function* markupPieces(html: string): Generator<Piece> {
-  const hasEndTag = endTagsOf(html);
+  const isTag = tagTest(html);
   let textStart = 0;
   let end = 0;
   for (;;) {
@@ -65,8 +80,7 @@ export function* markupPieces(html: string): Generator<Piece> {
     const opener = OPENER.exec(html);
     if (!opener) break;
     const start = opener.index;
-    const written = opener[2] ?? "";
-    const name = written.toLowerCase();
+    const name = opener[2]?.toLowerCase() ?? "";
     if (opener[0] === "<!--") {
       end = after(COMMENT_END, html, start + 2);
     } else {
@@ -75,13 +89,8 @@ export function* markupPieces(html: string): Generator<Piece> {
         end--;
         continue;
       }
-      const isEnd = opener[1] === "/";
-      const markup = html.slice(start, end);
-      if (!isTag(markup, isEnd, name)) continue;
-      // "Use <link> here", "the <title> is wrong".
-      const isBare = markup === `<${written}>` && isWord(name) && TYPED.test(written);
-      if (isBare && !hasEndTag(written, end)) continue;
-      if (!isEnd && (name === "script" || name === "style"))
+      if (!isTag(start, end, name)) continue;
+      if (!opener[1] && (name === "script" || name === "style"))
         end = after(CODE_ENDS[name], html, end);
     }
     yield { text: html.slice(textStart, start), markup: html.slice(start, end) };
