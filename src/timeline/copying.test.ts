@@ -17,6 +17,7 @@ test.each([
   ["<ol><li>Open</li><li><br></li></ol><p>Bye</p>", "1. Open\n\nBye"],
   ["<style>p{}</style><table><tr><td>Vase</td><td>$40</td></tr></table>", "Vase $40"],
   ["Is 2 < 3?\nIt <picture>is</picture>", "Is 2 < 3?\nIt is"],
+  ["<address>Mill\n Lane 4</address><address>Bath</address>", "Mill Lane 4\nBath"],
 ])("%j is copied as %j", (text, copied) => {
   expect(copiedText({ ...item, text })).toBe(copied);
 });

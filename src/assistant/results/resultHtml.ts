@@ -1,4 +1,5 @@
 import { cleanHtml, escapeHtml } from "@/foundation/html/cleanHtml";
+import { partsWords } from "@/foundation/html/elements";
 import { splitMarkup } from "@/foundation/html/markup";
 
 /** HTML would join lines and blanks that a text keeps apart. */
@@ -15,14 +16,13 @@ export const summaryHtml = (text: string) => withBreaks(escapeHtml(text));
 /** An end tag, or an element that has none: "<help@shop.test>" and "<your name>" are words. */
 const MARKUP = /<\/[a-z][^<>]*>|<(?:br|hr|img)\b[^<>]*>/i;
 
-/** A tag that ends its line by itself. The line feed behind it only lays out the source. */
-const LINE =
-  /^<\/?(?:p|div|h[1-6]|[uod]l|li|d[td]|table|thead|tbody|tr|t[hd]|blockquote|pre|br|hr)\b/i;
-
-/** The lines of HTML in which both tags and line feeds may end one. */
+/**
+ * The lines of HTML in which both tags and line feeds may end one. A line feed behind a tag that does so
+ * by itself only lays out the source.
+ */
 function withLines(html: string): string {
   const pieces = splitMarkup(html);
-  const isLine = (place: number) => LINE.test(pieces[place] ?? "");
+  const isLine = (place: number) => partsWords(pieces[place] ?? "");
   return pieces
     .map((piece, place) => {
       if (place % 2 === 1) return piece;

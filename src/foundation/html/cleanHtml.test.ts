@@ -72,6 +72,7 @@ test.each([
   ["<p>a<p>b<p>c</br>d", "<p>a</p><p>b</p><p>c<br>d</p>"],
   ["<ul><li>a<li><p>b<li>c</ul>", "<ul><li>a</li><li>b<br></li><li>c</li></ul>"],
   ["<tr><td>1<td>2<tr><th>3", "<tr><td>1</td><td>2</td></tr><tr><th>3</th></tr>"],
+  ["<ul><li>a<address>b</address></li></ul>", "<ul><li>a<br>b<br></li></ul>"],
 ])("reads %s, two elements deep", (html, cleaned) => {
   expect(cleanHtml(html, { deepest: 2 })).toBe(cleaned);
 });
@@ -113,7 +114,7 @@ test("an end tag too many does not break the table that it stands in", () => {
 
 test("survives deep nesting and long lists", () => {
   expect(cleanHtml("a<br>".repeat(130_000))).toHaveLength(5 * 130_000);
-  expect(cleanHtml("<b>".repeat(20_000))).toHaveLength(7 * 20_000);
+  expect(cleanHtml(`${"<b>".repeat(20_000)}a`)).toHaveLength(7 * 20_000 + 1);
 });
 
 test("escaped text is the same text again, in content and in attributes", () => {

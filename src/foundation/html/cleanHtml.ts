@@ -1,13 +1,11 @@
 import { isAllowedAddress } from "../addresses";
-import { KEPT, REMOVED, words } from "./elements";
+import { KEPT, LINES, partsWords, REMOVED, VOID, words } from "./elements";
 import { isUnseen, markupPieces, type Piece } from "./markup";
 import { decodeReferences } from "./references";
 import { isUnseenElement } from "./unseen";
 
 /** What these hold is text, also where it looks like markup. */
 const LITERAL = words("iframe noembed noframes textarea title xmp");
-const VOID = words("area base br col embed hr img input link meta param source track wbr");
-const LINES = words("blockquote div h1 h2 h3 h4 h5 h6 li p tr");
 
 /** HTML lets an author leave out some end tags: these start tags stand for them. */
 const ENDED_BY = new Map([
@@ -125,7 +123,7 @@ interface OpenElement {
   isWritten: boolean;
   isRemoved: boolean;
   isUnseen: boolean;
-  end: string;
+  endTag: string;
   /** How many of each name are open in its table: no end tag reaches out of one. */
   counts: Map<string, number>;
 }
@@ -160,8 +158,19 @@ export function* cleanPieces(
   // Mails repeat a few tags thousands of times.
   const tags = new Map<string, Tag | undefined>();
 
+  /** The last piece that is more than blanks. */
+  let latest = "<br>";
+
   function write(piece: string) {
-    if (piece && !removing) written.push(piece);
+    if (!piece || removing) return;
+    written.push(piece);
+    if (/\S/.test(piece)) latest = piece;
+  }
+
+  /** Where the tag of an element is left out that keeps its words apart from others. */
+  function leaveGap(name: string) {
+    if (LINES.has(name) && !partsWords(latest)) write("<br>");
+    if (name === "td" || name === "th") write(" ");
   }
 
   const innermost = () => open.at(-1)?.name ?? "";
@@ -173,14 +182,12 @@ export function* cleanPieces(
     const isWritten = tag.cleaned !== "" && depth < deepest;
     const isUnseen = tag.isUnseen && unseen !== "kept";
     const isRemoved = REMOVED.has(name) || (isUnseen && unseen === "removed");
-    const gap = LINES.has(name) ? "<br>" : name === "td" ? " " : "";
-    const end = isWritten ? tag.endTag : gap;
     const counts = name === "table" && !removing ? new Map<string, number>() : countsHere();
-    open.push({ name, isWritten, isRemoved, isUnseen, end, counts });
+    open.push({ name, isWritten, isRemoved, isUnseen, endTag: tag.endTag, counts });
     counts.set(name, (counts.get(name) ?? 0) + 1);
     if (isRemoved) removing++;
     if (isUnseen) hiding++;
-    if (!isWritten) return;
+    if (!isWritten) return leaveGap(name);
     depth++;
     write(tag.cleaned);
   }
@@ -189,8 +196,10 @@ export function* cleanPieces(
   function leave(name?: string) {
     for (let last = open.pop(); last; last = open.pop()) {
       last.counts.set(last.name, (last.counts.get(last.name) ?? 0) - 1);
-      if (last.isWritten) depth--;
-      if (last.isWritten || last.name === name) write(last.end);
+      if (last.isWritten) {
+        depth--;
+        write(last.endTag);
+      } else if (last.name === name) leaveGap(name);
       if (last.isRemoved) removing--;
       if (last.isUnseen) hiding--;
       if (last.name === name) return;

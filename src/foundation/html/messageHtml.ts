@@ -1,3 +1,4 @@
+import { linePieces } from "./lines";
 import { splitMarkup } from "./markup";
 
 /** Makes tags of the line breaks in the texts of cleaned HTML. */
@@ -57,13 +58,13 @@ export function formatHtmlSource(
   htmlValue: string | null | undefined,
   text?: string | null,
 ): string {
-  let html = (typeof text === "string" ? text : "").replaceAll(
+  const source = (typeof text === "string" ? text : "").replaceAll(
     '<p style="margin: 0px;"><br></p>',
     '<p style="margin-bottom: 14px;"></p>',
   );
-  html = splitMarkup(html)
-    .map((piece, place) => piece.replace(/\n/g, place % 2 === 0 ? "<br>" : " "))
-    .join("");
+  let html = "";
+  for (const { text: words, markup = "" } of linePieces(source))
+    html += words.replace(/\n/g, "<br>") + markup.replace(/\n/g, " ");
   for (const tag of ["<html>", "</html>", "<body>", "</body>", "<head>", "</head>"]) {
     html = html.replace(tag, "");
   }

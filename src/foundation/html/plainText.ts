@@ -1,4 +1,6 @@
 import { escapeHtml } from "./cleanHtml";
+import { elementName, LINES, partsWords } from "./elements";
+import { linePieces } from "./lines";
 import { markupPieces } from "./markup";
 import { decodeReferences as decode } from "./references";
 import { orLog, parseHtml } from "./tree";
@@ -17,8 +19,6 @@ export const hasPicture = (html = "") => /<img\b/i.test(html);
 export const isBlank = (html?: string) =>
   !hasPicture(html) && /^[\s\u200b]*$/.test(getTextfromHTML(html));
 
-const BLOCK = /^<\/?(p|div|li|tr|h[1-6]|blockquote|pre|ul|ol|table|hr)[\s/>]/i;
-const BREAK = /^<br[\s/>]/i;
 const CELL_END = /^<\/t[dh][\s>]/i;
 
 /** What holds a line open: words, or a blank that does not collapse, as in Outlook's empty lines. */
@@ -42,10 +42,11 @@ export function getTextInLines(html: string): string {
     if (words) number = "";
     line = "";
   }
-  for (const { text, markup = "" } of markupPieces(html)) {
+  for (const { text, markup = "" } of linePieces(html)) {
     line += decode(text) + (CELL_END.test(markup) ? " " : "");
-    const isBreak = BREAK.test(markup);
-    if (!isBreak && !BLOCK.test(markup)) continue;
+    const name = elementName(markup);
+    const isBreak = name === "br";
+    if (!isBreak && !LINES.has(name)) continue;
     if (isBreak || HOLDS_LINE.test(line)) endLine();
     line = "";
     const [, isEnd, kind, start = "1"] = LIST.exec(markup) ?? [];
@@ -92,7 +93,7 @@ export function getTextStart(html: string | null | undefined, length: number): s
     }
     start = (start + words).trimStart();
     if (start.length >= length) break;
-    isNextLine ||= BREAK.test(markup) || BLOCK.test(markup) || CELL_END.test(markup);
+    isNextLine ||= partsWords(markup);
   }
   return cutText(start, length);
 }

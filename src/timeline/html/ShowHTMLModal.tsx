@@ -2,8 +2,8 @@ import type { StackScreenProps } from "@react-navigation/stack";
 import { useEffect, useLayoutEffect, useState } from "react";
 import { StyleSheet, View } from "react-native";
 import { SafeAreaView } from "react-native-safe-area-context";
+import { isLaidOut } from "@/foundation/html/lines";
 import { linkify } from "@/foundation/html/linkify";
-import { markupPieces } from "@/foundation/html/markup";
 import { formatHtmlSource } from "@/foundation/html/messageHtml";
 import { useGoBack } from "@/foundation/navigation/navigationRef";
 import type { RootRoutes } from "@/foundation/navigation/routes";
@@ -43,7 +43,7 @@ export function ShowHTMLModal({ route, navigation }: StackScreenProps<RootRoutes
   );
   const mail = stored.result || otherDetails?.htmlValue;
   const html = usePage(
-    stored.isLoading ? undefined : mail && hasMarkup(mail) ? mail : linkedText(mail || text),
+    stored.isLoading ? undefined : mail && isLaidOut(mail) ? mail : linkedText(mail || text),
   );
   const isLong = (html ?? "").length > SHOWN_AT_ONCE;
   return (
@@ -78,9 +78,6 @@ export function ShowHTMLModal({ route, navigation }: StackScreenProps<RootRoutes
     </SafeAreaView>
   );
 }
-
-/** Without it, a mail was sent as text, and its lines end where it says. */
-const hasMarkup = (mail: string) => markupPieces(mail).next().value?.markup !== undefined;
 
 const linkedText = (text: string | undefined) => formatHtmlSource(false, undefined, linkify(text));
 

@@ -1,5 +1,6 @@
 import type { TNode } from "@native-html/transient-render-engine";
 import { cleanPieces } from "@/foundation/html/cleanHtml";
+import { linePieces } from "@/foundation/html/lines";
 import { linkify } from "@/foundation/html/linkify";
 import { markupPieces } from "@/foundation/html/markup";
 import { breakLines, formatHtmlSource, tidyTables } from "@/foundation/html/messageHtml";
@@ -63,8 +64,9 @@ const BEGINNING = 20;
 
 function prepare(source: string, form: HtmlForm): PreparedHtml {
   const { html, putBack } = setPicturesAside(source);
-  const cleaned = cleanPieces(markupPieces(html), { deepest: MAX_DEPTH, unseen: "removed" });
   const isMessage = form === "message" || form === "agentChat";
+  const pieces = isMessage ? linePieces(html) : markupPieces(html);
+  const cleaned = cleanPieces(pieces, { deepest: MAX_DEPTH, unseen: "removed" });
   const start = shortenHtml(isMessage ? tidyTables(breakLines(cleaned)) : cleaned);
   const tree = renderEngine.buildTTree(FORMS[form](start.html));
   changeSources(tree, putBack);

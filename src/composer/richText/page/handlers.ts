@@ -1,4 +1,5 @@
 import type { Delta as Change } from "quill";
+import { LINES } from "@/foundation/html/elements";
 import { lengthOf } from "../delta";
 import type { CommandHandlers, Formats, Leaf, Operation } from "../protocol";
 import { endComposition, formatAfterWord } from "./composition";
@@ -34,8 +35,7 @@ function pasteIntoBlank(html: string) {
 
 function beginsWithBlock(html: string): boolean {
   const { firstChild } = new DOMParser().parseFromString(html, "text/html").body;
-  const blocks = "p, div, ul, ol, table, blockquote, pre, h1, h2, h3, h4, h5, h6";
-  return firstChild instanceof Element && firstChild.matches(blocks);
+  return firstChild instanceof Element && LINES.has(firstChild.localName);
 }
 
 /** Makes room for whole paragraphs between the words on both sides of a place. */
