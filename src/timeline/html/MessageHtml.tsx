@@ -111,7 +111,16 @@ function CustomImgRenderer({ picture, onLongPress }: CustomImgRendererProps) {
   const { src, alt, width, height, style } = picture;
   // By address, because the list may hand this frame another picture.
   const [failed, setFailed] = useState<string>();
-  if (failed === src && alt) return <Text style={[style, styles.undecorated]}>{alt}</Text>;
+  const isMissing = !src || failed === src;
+  if (isMissing && alt) return <Text style={[style, styles.undecorated]}>{alt}</Text>;
+  const sign = <AppIcon name="image-outline" color={LINE_COLOR} />;
+  if (!src) {
+    return (
+      <View role="img" aria-label="Image">
+        {sign}
+      </View>
+    );
+  }
   return (
     <Tappable
       accessibilityLabel={alt || "Image"}
@@ -119,8 +128,8 @@ function CustomImgRenderer({ picture, onLongPress }: CustomImgRendererProps) {
       onPress={() => showMedia({ url: src, kind: "image" })}
       onLongPress={onLongPress}
     >
-      {failed === src ? (
-        <AppIcon name="image-outline" color={LINE_COLOR} />
+      {isMissing ? (
+        sign
       ) : (
         <Image
           source={src}

@@ -1,6 +1,7 @@
 import type { TNode } from "@native-html/transient-render-engine";
 import type { TextStyle } from "react-native";
 import { isAllowedAddress } from "@/foundation/addresses";
+import { RTL_START } from "@/foundation/html/direction";
 import { textStyleOf } from "./textStyle";
 
 export interface Run {
@@ -10,6 +11,7 @@ export interface Run {
 }
 
 export interface Picture {
+  /** Nothing where it has no address on the web: it was a part of the mail. */
   src: string;
   alt: string;
   width: number;
@@ -40,7 +42,6 @@ const LARGEST_GAP = 14;
 const MOST_INDENTS = 4;
 const MOST_COLUMNS = 4;
 const PICTURES_IN_LINE = 5;
-const RTL_START = /^[^a-z\u00c0-\u058f\u0900-\u1fff\u3040-\ud7ff]*?[\u0590-\u08ff]/i;
 
 export const toBlocks = (root: TNode, isOnDark: boolean, imageSide: number): Block[] =>
   tidy(blocksOf(root, { isOnDark, imageSide, indents: 0 }));
@@ -156,8 +157,8 @@ const looksAlike = (one: Run, other: Run) =>
   one.href === other.href && JSON.stringify(one.style) === JSON.stringify(other.style);
 
 function pictureOf(node: TNode, { imageSide, isOnDark }: Place): Block[] {
-  const { src = "", alt = "", width, height } = node.attributes;
-  if (!/^(?:https?:|data:image\/)/i.test(src)) return [];
+  const { src: address = "", alt = "", width, height } = node.attributes;
+  const src = /^(?:https?:|data:image\/)/i.test(address) ? address : "";
   const [across, down] = [Number.parseFloat(width ?? ""), Number.parseFloat(height ?? "")];
   const scale = Math.min(1, imageSide / Math.max(across, down));
   const size = { width: across * scale || imageSide, height: down * scale || imageSide };

@@ -10,7 +10,9 @@ function outline(blocks: Block[]): string[] {
       case "text":
         return block.runs.map(({ text, href }) => (href ? `[${text}](${href})` : text)).join("");
       case "pictures":
-        return block.pictures.map(({ src, width, height }) => `${src} ${width}x${height}`).join();
+        return block.pictures
+          .map(({ src, alt, width, height }) => `${src || alt} ${width}x${height}`)
+          .join();
       case "quote":
         return `> ${outline(block.blocks).join("/")}`;
       case "item":
@@ -52,9 +54,10 @@ test.each<[string, string[]]>([
     '<img src="https://a.test/a" width="600" height="300"><img src="https://a.test/b">',
     ["https://a.test/a 50x25,https://a.test/b 50x50"],
   ],
+  ['<img src="https://a.test/pixel" width="1" height="1">', []],
   [
-    '<img src="https://a.test/pixel" width="1" height="1"><img src="/api/x"><img src="file:///etc">',
-    [],
+    '<img src="/api/x"><img src="file:///etc"><img src="cid:a" alt="b.jpeg">',
+    [" 50x50, 50x50,b.jpeg 50x50"],
   ],
   ["<html><head><title>t</title><style>p{}</style></head><body><p><b>a</p></i></td>b", ["a", "b"]],
   ['<a href="javascript:x()">a</a><a href="/b">b</a><script>c</script><iframe>d</iframe>', ["ab"]],
