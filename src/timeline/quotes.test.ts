@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import type { ChatItem, TimelineMessage } from "@/foundation/records/message";
 import { messageFormatter } from "./messageFormatter";
-import { quotedSender, quotedText, quoteOf, shortQuote } from "./quotes";
+import { quotedLine, quotedSender, quotedText, quoteOf, shortQuote } from "./quotes";
 
 const message = { id: "own", conversationId: "conversation", type: "note", operatorId: "ben" };
 
@@ -79,4 +79,10 @@ test("a quote is cut after 50 characters, and through no emoji", () => {
   const fifty = `${"a".repeat(49)}👍`;
   expect([fifty, `${fifty}b`].map(shortQuote)).toEqual([fifty, `${fifty}...`]);
   expect(quotedText({ ...message, mediaValue: `<p>${fifty}b</p>` })).toBe(fifty);
+});
+
+test("a quote has the words that are shown, in one line", () => {
+  const mediaValue =
+    '<div style="font-size:0">Inbox line</div><div>Hi,</div><div>ask\nTom &lt;tom@shop.test&gt;</div><img src="cid:a" alt="b.jpeg">';
+  expect(quotedLine({ ...message, mediaValue })).toBe("Hi, ask Tom <tom@shop.test> b.jpeg");
 });

@@ -7,10 +7,11 @@ import {
   MESSAGE_FROM_OPERATOR,
 } from "@/foundation/constants";
 import { escapeHtml } from "@/foundation/html/cleanHtml";
-import { getTextStart } from "@/foundation/html/plainText";
 import type { ChatItem, QuotedMessage } from "@/foundation/records/message";
 import type { AuthToken } from "@/foundation/records/session";
 import { gistOf } from "./gist";
+import type { Block } from "./html/blocks";
+import { prepareHtml } from "./html/prepareHtml";
 import { storedMessage, textOf } from "./items";
 import type { GetSenderName } from "./messageFormatter";
 
@@ -49,8 +50,32 @@ export function quotedSender(
   return isOwn ? agent.operatorName : getSenderName(senderType, senderId);
 }
 
-export const quotedText = ({ mediaValue }: QuotedMessage) =>
-  start(getTextStart(mediaValue, 2 * LENGTH));
+/** The words of a message as its bubble shows them, in one line. Of a long one it is the beginning. */
+export const quotedLine = ({ mediaValue }: QuotedMessage) =>
+  wordsIn(prepareHtml(mediaValue || "", "message").blocks).replace(/\s+/g, " ").trim();
+
+const wordsIn = (blocks: Block[]): string =>
+  blocks
+    .map((block) => {
+      switch (block.kind) {
+        case "text":
+          return block.runs.map(({ text }) => text).join("");
+        case "pictures":
+          return block.pictures.map(({ src, alt }) => (src ? "" : alt)).join(" ");
+        case "quote":
+          return wordsIn(block.blocks);
+        case "item":
+          return `${block.marker.text} ${wordsIn(block.blocks)}`;
+        case "row":
+          return block.cells.map((cell) => wordsIn(cell.blocks)).join(" ");
+        default:
+          return "";
+      }
+    })
+    .join(" ");
+
+/** What the agent sees of it while writing. */
+export const quotedText = (quoted: QuotedMessage) => start(quotedLine(quoted));
 
 /** A quote as it stands above the reply. */
 export function shortQuote(text: string): string {

@@ -16,7 +16,7 @@ import {
   MESSAGE_FROM_OPERATOR,
 } from "@/foundation/constants";
 import { readTime } from "@/foundation/dates";
-import { getTextfromHTML, isBlank, oneLine } from "@/foundation/html/plainText";
+import { getTextfromHTML, isBlank } from "@/foundation/html/plainText";
 import { parseSignatureContent } from "@/foundation/html/signature";
 import type { ChatItem, QuotedMessage, RepliedMessage } from "@/foundation/records/message";
 import { getMediaTypeFromCurrentChannel } from "@/foundation/replyChannel";
@@ -24,7 +24,7 @@ import { randomId } from "@/platform/randomId";
 import { customerFigures } from "@/store/properties/creator";
 import { agentOf } from "@/store/session/agent";
 import { hasId } from "@/timeline/items";
-import { quotedSender, quoteOf } from "@/timeline/quotes";
+import { quotedLine, quotedSender, quoteOf } from "@/timeline/quotes";
 import type { OpenConversation } from "../openConversation";
 
 /** A message with what was chosen around it. */
@@ -160,7 +160,7 @@ function referenceTo(conversation: OpenConversation, chosen: QuotedMessage): Rep
   const quoted = (item && quoteOf(item)) ?? chosen;
   return {
     id: quoted.id,
-    msg: oneLine(getTextfromHTML(quoted.mediaValue)),
+    msg: quotedLine(quoted),
     sender: quotedSender(quoted, agentOf(conversation.getState()), conversation.getSenderName),
   };
 }
