@@ -20,7 +20,6 @@ function getMessageDetails({ get, host }: Assistant, name: FlowName): ComposerMe
     mediaValue: html,
     mediaFormValue: null,
     currentConversationChannel: host.currentChannel,
-    plainText: html,
     attachments: [],
     createdAt: Date.now() + REPLY_CLOCK_LEAD,
   };

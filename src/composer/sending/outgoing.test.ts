@@ -2,8 +2,10 @@ import { expect, test, vi } from "vitest";
 import { type ComposerFields, firstFields, withElements } from "../composerFields";
 import { quickActionChips } from "../inserts/quickActions";
 import { isEmptyReply, outgoingMessages } from "./outgoing";
+import { withDirections } from "./replyHtml";
 
 const line = (html: string) => `<p style="margin: 0px;">${html}</p>`;
+const rtl = (html: string) => `<p style="margin: 0px;" dir="rtl">${html}</p>`;
 const EMPTY = line("<br>");
 const photo = (name: string) => ({ uri: `file:///${name}`, name, type: "image/png" });
 const conversation = { id: "1", from: "yuki@example.com", email: "hello@shop.test" };
@@ -32,6 +34,21 @@ test.each([
   ["<ol><li>Open<ol><li>Orders</li></ol></li></ol>", "Open Orders"],
 ])("the plain text of %s keeps its lines apart", (html, plainText) => {
   expect(outgoingMessages(html, fields(), "email")[0]?.message).toMatchObject({ plainText });
+});
+
+test.each([
+  ["Hello,<br />Ann", "Hello,<br />Ann"],
+  ["Ann<br /><br />שלום Tom.", `${line("Ann")}${EMPTY}${rtl("שלום Tom.")}`],
+  [
+    "שלום<ol><li>&nbsp;</li><li>Ann</li></ol>",
+    '<div dir="rtl">שלום<ol><li>&nbsp;</li><li>Ann</li></ol></div>',
+  ],
+  [
+    "<p>Ann</p><ul><li>שלום</li></ul>",
+    '<div><p>Ann</p><ul dir="rtl"><li dir="rtl">שלום</li></ul></div>',
+  ],
+])("%s says which of its lines run from the right", (html, directed) => {
+  expect(withDirections(html)).toBe(directed);
 });
 
 const review = (keyName: string) => ({

@@ -13,7 +13,7 @@ import type { Insertions } from "../inserts/insertions";
 import { addressOf, isMailAddressKept, saveAddress } from "../mailAddress";
 import { isEmptyReply, type Outgoing, outgoingMessages } from "./outgoing";
 import { refusesChannel, tellMissingProperties, tellNotesOnly } from "./refusals";
-import { hasMissingProperty } from "./replyHtml";
+import { hasMissingProperty, withDirections } from "./replyHtml";
 import { closeReasons, untilSent } from "./untilSent";
 
 export interface Rights {
@@ -113,17 +113,18 @@ export class Sender {
   };
 
   /** What stands in the composer stays there, with its files and quick actions. */
-  async sendBeside({ mediaValue, plainText }: ComposerMessage): Promise<boolean> {
+  async sendBeside({ mediaValue }: ComposerMessage): Promise<boolean> {
     const hasLeft = await this.press(
       `send beside page ${this.composer.get().pageKey}`,
       async () => {
         const { host, get } = this.composer;
         const fields = { ...get(), ...EMPTIED };
         if (!(await this.haveArrived(host))) return false;
-        const [outgoing] = outgoingMessages(mediaValue, fields, host.currentChannel);
+        const html = withDirections(mediaValue);
+        const [outgoing] = outgoingMessages(html, fields, host.currentChannel);
         if (!outgoing) return false;
         closeReasons();
-        return host.sendConversationMessage({ ...outgoing.message, plainText }, outgoing.options);
+        return host.sendConversationMessage(outgoing.message, outgoing.options);
       },
     );
     return hasLeft ?? false;
