@@ -52,7 +52,9 @@ export function quotedSender(
 
 /** The words of a message as its bubble shows them, in one line. Of a long one it is the beginning. */
 export const quotedLine = ({ mediaValue }: QuotedMessage) =>
-  wordsIn(prepareHtml(mediaValue || "", "message").blocks).replace(/\s+/g, " ").trim();
+  wordsIn(prepareHtml(mediaValue || "", "message").blocks)
+    .replace(/\s+/g, " ")
+    .trim();
 
 const wordsIn = (blocks: Block[]): string =>
   blocks

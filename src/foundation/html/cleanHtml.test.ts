@@ -7,6 +7,7 @@ test.each([
   '<p style="margin: 0px;color:rgb(1, 2, 3)">a <i>b</i></p><ul><li>c</li></ul>',
   '<a href="https://shop.test/?a=1&amp;b=2" target="_blank">shop</a>',
   '<img src="data:image/png;base64,AAAA" width="15">',
+  '<ol type="a"><li value="4">d</li></ol>',
   '<p style="background:linear-gradient(#fff,rgb(1,2,3))" hidden="">a</p>',
   '<vm-prop data-type="text" data-property-name="firstName" class="vm-inserted-property">%a%</vm-prop>',
 ])("keeps %s", (html) => {

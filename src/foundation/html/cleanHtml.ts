@@ -18,8 +18,8 @@ const ENDED_BY = new Map([
 
 const KEPT_ATTRIBUTES = words(
   `align alt bgcolor border cellpadding cellspacing class color colspan contenteditable dir face
-  height hidden href lang link rel rowspan size spellcheck src start style target text title valign
-  width`,
+  height hidden href lang link rel rowspan size spellcheck src start style target text title type valign
+  value width`,
 );
 
 export function escapeHtml(text: string | number): string {

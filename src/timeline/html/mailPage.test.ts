@@ -23,6 +23,24 @@ test("a dark mail stays dark, also where one quotes it", () => {
   expect(page).toContain('<body class="a" bgcolor="#000" style="color:#fff">');
 });
 
+test.each([
+  ['<td background="a.jpg" style="color:#fff">', '<td bgcolor="#767676" style="color:#fff">'],
+  [
+    "<div style='background:url(a.jpg) center'><b style='color: white'>",
+    '<div style="background:#767676 center"><b style="color: white">',
+  ],
+  ["<style>p{background-image:url('a');color:#FFF}</style>", "p{background:#767676;color:#FFF}"],
+  [
+    "<style>p{background:#123 url(a) top;color:#FFF}</style>",
+    "p{background:#123 none top;color:#FFF}",
+  ],
+  ['<body text="#ffffff" background="a.jpg">', '<body text="#ffffff" bgcolor="#767676">'],
+  ['<td background="a.jpg" bgcolor="#123456"><b style="color:#fff">', '<td bgcolor="#123456"><b'],
+  ['<div style="background:url(a)"><b style="color:#f00">', '<div style="background:"><b'],
+])("light text of %s can be read without the picture behind it", (mail, html) => {
+  expect(mailPage(`${mail}Tonight`)).toContain(html);
+});
+
 test.each(Object.entries(MAILS))("neither page nor bubble of %s tells a spy", (_, mail) => {
   const spy = /(?:src"?[=:]|url\()"?[^"]*spy\.test/;
   expect(mailPage(mail)).not.toMatch(spy);

@@ -35,13 +35,16 @@ export function* buildMailPage(mail: string): Generator<unknown, string> {
   let ofRoot = "";
   let ofBody = "";
   function* noteHead(): Generator<Piece> {
-    for (const piece of markupPieces(html)) {
-      const { markup = "" } = piece;
+    let at = 0;
+    for (const { text, markup: written = "" } of markupPieces(html)) {
+      at += text.length;
+      const markup = withGround(written, html.slice(at, at + NEARBY));
+      at += written.length;
       const name = /^<(style|html|body)\b/i.exec(markup)?.[1]?.toLowerCase();
       if (name === "style") sheets.push(cleanSheet(markup));
       if (name === "html") ofRoot += ` ${markup.slice(5, -1)}`;
       if (name === "body") ofBody += ` ${markup.slice(5, -1)}`;
-      yield piece;
+      yield { text, markup };
     }
   }
 
@@ -60,13 +63,39 @@ export function* buildMailPage(mail: string): Generator<unknown, string> {
   ].join("");
 }
 
+const NEARBY = 1000;
+const TEXT_COLOR = /(?<![\w-])(?:color|text)\s*[:=]\s*["']?\s*([^;"'>}]+)/i;
+const LIGHT = /^(?:white|#[ef]{3}(?![\da-f])|#(?:[ef][\da-f]){3}|rgba?\((?:\s*2[2-5]\d\b,?){3})/i;
+const GROUND = /\bbgcolor\s*=|\bbackground(?:-color\s*:|\s*:(?!\s*url))/i;
+const PICTURE = /\bbackground(?:-image)?\s*:\s*url\([^()]*\)/gi;
+const OLD_PICTURE = /\bbackground\s*=\s*(?:"[^"]*"|'[^']*'|[^\s>]+)/i;
+
+/**
+ * Pictures behind a text are not loaded. Where it is light, and nothing else is behind it, a grey stands in
+ * for them on which black can be read, too.
+ */
+function withGround(styled: string, nearby: string): string {
+  if (!/\bbackground\b/i.test(styled) || GROUND.test(styled)) return styled;
+  if (!LIGHT.test(TEXT_COLOR.exec(nearby.slice(0, NEARBY))?.[1] ?? "")) return styled;
+  return styled.replace(PICTURE, "background:#767676").replace(OLD_PICTURE, 'bgcolor="#767676"');
+}
+
 /**
  * A style sheet holds the mail's own layout for phones. Without a "<" it cannot end its element, and
  * without these functions, however they are spelt, it loads nothing.
  */
 function cleanSheet(sheet: string): string {
-  return sheet
-    .replace(/^<[^>]*>|<\/style[^<>]*>$|<!--|-->|</gi, "")
-    .replace(/\\(?:[\da-f]{1,6}\s?|[\s\S])/gi, (sign) => (/^\\[^\da-z\s]/i.test(sign) ? sign : " "))
-    .replace(/\b(?:url|src|image(?:-set)?)\(/gi, "none(");
+  return (
+    sheet
+      .replace(/^<[^>]*>|<\/style[^<>]*>$|<!--|-->|</gi, "")
+      .replace(/\\(?:[\da-f]{1,6}\s?|[\s\S])/gi, (sign) =>
+        /^\\[^\da-z\s]/i.test(sign) ? sign : " ",
+      )
+      .split("}")
+      .map((rule, place, rules) => withGround(rule, `${rule};${rules[place + 1]}`))
+      .join("}")
+      // Whole, so that a colour beside it stays.
+      .replace(/\burl\((?:"[^"]*"|'[^']*'|[^()"']*)\)/gi, "none")
+      .replace(/\b(?:url|src|image(?:-set)?)\(/gi, "none(")
+  );
 }
