@@ -83,7 +83,10 @@ function afterFirstMessages(conversation: OpenConversation, goOn: () => void): (
 
 /** A connection that comes and goes asks in quick succession: one catching up at a time, and one after the last. */
 function followReconnects(conversation: OpenConversation, hearLate: () => void): () => void {
-  const asked = () => conversation.getState().system.triggertRefresh;
+  const asked = () => {
+    const { triggertRefresh, frontRefresh } = conversation.getState().system;
+    return triggertRefresh + frontRefresh;
+  };
   let answered = asked();
   let isRunning = false;
   return async () => {

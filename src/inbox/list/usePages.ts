@@ -1,3 +1,4 @@
+import { useNavigation } from "@react-navigation/native";
 import { useEffect, useEffectEvent, useLayoutEffect, useState } from "react";
 import { useStore } from "react-redux";
 import {
@@ -24,6 +25,9 @@ export function usePages(map: ConversationMap, status: ConversationStatus, tab: 
   const isReady = useAppSelector(({ auth }) => auth.config !== undefined);
   const refreshes = useAppSelector(({ system }) => system.triggertRefresh);
   const [refreshesBefore] = useState(refreshes);
+  const { isFocused } = useNavigation();
+  const frontRefreshes = useAppSelector(({ system }) => system.frontRefresh);
+  const [frontRefreshesBefore] = useState(frontRefreshes);
   const [paging, setPaging] = useState<Paging>({ isLoading: true, hasFailed: false });
   const [isRefreshing, setIsRefreshing] = useState(false);
   const [pager] = useState(() => createPager(map, setPaging));
@@ -64,6 +68,11 @@ export function usePages(map: ConversationMap, status: ConversationStatus, tab: 
     const again = setTimeout(() => Socket.socket?.connected && refresh(), LIST_LAG_MS);
     return () => clearTimeout(again);
   }, [refreshes, refreshesBefore]);
+
+  const refreshInFront = useEffectEvent(() => void (isFocused() && refresh()));
+  useEffect(() => {
+    if (frontRefreshes !== frontRefreshesBefore) refreshInFront();
+  }, [frontRefreshes, frontRefreshesBefore]);
 
   return {
     paging,

@@ -62,11 +62,13 @@ test("the lists load again once the connection is back, and seldom while it stay
   disconnect();
 });
 
-test("a connection that comes and goes has what was missed loaded ever less often, and at its end", async () => {
+test("a connection that is dropped at once has what was missed loaded ever less often, and at its end", async () => {
   Socket.tenantId = "another";
   const disconnect = connect();
   await connected();
   const before = refreshes();
+  const inFront = () => store.getState().system.frontRefresh;
+  const inFrontBefore = inFront();
   const pauses: { time?: number; end: () => void }[] = [];
   const { setTimeout } = globalThis;
   vi.stubGlobal("setTimeout", (end: () => void, time?: number) =>
@@ -91,6 +93,15 @@ test("a connection that comes and goes has what was missed loaded ever less ofte
   comeAndGo();
   expect(refreshes() - before).toBe(7);
   expect(pauses.map(({ time }) => Number(time) / 1000)).toEqual([5, 10, 20, 30, 30, 30, 5]);
+  // What the agent looks at has never waited.
+  expect(refreshes() + inFront() - before - inFrontBefore).toBeGreaterThanOrEqual(6 * 9);
+
+  // One that has stood for a while is no such connection.
+  const now = vi.spyOn(Date, "now").mockReturnValue(Date.now() + 3000);
+  tell("disconnect");
+  now.mockRestore();
+  comeAndGo();
+  expect(refreshes() - before).toBe(8);
   disconnect();
   vi.unstubAllGlobals();
 });

@@ -2,7 +2,7 @@ import type { AuthToken } from "@/foundation/records/session";
 import { retryFailedWidgets } from "@/foundation/ui/lists/useAttempts";
 import { changeCookieOnlineStatus } from "../catalogue/catalogue";
 import { askAfterUnsent } from "../conversations/merging";
-import { refreshData } from "../session/systemSlice";
+import { refreshData, refreshFront } from "../session/systemSlice";
 import { loadMissed } from "../startup/startup";
 import type { AppDispatch, AppStore } from "../store";
 import type { LiveEventData } from "./liveEventData";
@@ -11,31 +11,32 @@ import { handleTypingStatus, handleViewingStatus, updateTypingEvent } from "./pr
 import { Socket } from "./socket";
 import { SocketEvents } from "./socketEvents";
 
-const RELAYED: (keyof LiveEventData)[] = [
-  SocketEvents.CONVERSATION_NEW_MESSAGE_ADDED,
-  SocketEvents.DRAFT_MESSAGE_EVENT,
-  SocketEvents.CONVERSATION_STATUS_UPDATED,
-  SocketEvents.CONVERSATION_PRIORITY_UPDATED,
-  SocketEvents.CONVERSATION_ASSIGNEE_UPDATED,
-  SocketEvents.CONVERSATION_TAG_ACTION,
-  SocketEvents.PRIVATE_NOTE_ADDED,
-  SocketEvents.CONVERSATION_SNOOZE_EVENT,
-  SocketEvents.UPDATE_LEAD,
-  SocketEvents.MESSAGE_REACTION_UPDATED,
-  SocketEvents.VIEWS_COUNT_CHANGED,
-  SocketEvents.NEW_CONVERSATION_STARTED,
-  SocketEvents.CONVERSATIONS_PROPS_UPDATED,
-  SocketEvents.CHANGE_CONVERSATIONS_CREATOR_BY_COOKIEID,
-  SocketEvents.CHANGE_CONVERSATIONS_CREATOR_BY_PERSONID,
-  SocketEvents.CONVERSATIONS_ARCHIVED_UPDATE,
-  SocketEvents.USER_UNREAD_MESSAGES_COUNT_CONVERSATION,
-  SocketEvents.CONVERSATIONS_TRANSFERRED,
-  SocketEvents.CONVERSATION_BULK_TAGS_UPDATE,
-  SocketEvents.CONVERSATION_TAGS_UPDATED,
-  SocketEvents.AGENT_UNREAD_MESSAGES_COUNT_CONVERSATION,
-  SocketEvents.AGENT_PROPERTIES_UPDATED,
-  SocketEvents.CONVERSATIONS_MERGED,
-];
+/** A record, so that the compiler asks for each. */
+const RELAYED: Record<keyof LiveEventData, true> = {
+  [SocketEvents.CONVERSATION_NEW_MESSAGE_ADDED]: true,
+  [SocketEvents.DRAFT_MESSAGE_EVENT]: true,
+  [SocketEvents.CONVERSATION_STATUS_UPDATED]: true,
+  [SocketEvents.CONVERSATION_PRIORITY_UPDATED]: true,
+  [SocketEvents.CONVERSATION_ASSIGNEE_UPDATED]: true,
+  [SocketEvents.CONVERSATION_TAG_ACTION]: true,
+  [SocketEvents.PRIVATE_NOTE_ADDED]: true,
+  [SocketEvents.CONVERSATION_SNOOZE_EVENT]: true,
+  [SocketEvents.UPDATE_LEAD]: true,
+  [SocketEvents.MESSAGE_REACTION_UPDATED]: true,
+  [SocketEvents.VIEWS_COUNT_CHANGED]: true,
+  [SocketEvents.NEW_CONVERSATION_STARTED]: true,
+  [SocketEvents.CONVERSATIONS_PROPS_UPDATED]: true,
+  [SocketEvents.CHANGE_CONVERSATIONS_CREATOR_BY_COOKIEID]: true,
+  [SocketEvents.CHANGE_CONVERSATIONS_CREATOR_BY_PERSONID]: true,
+  [SocketEvents.CONVERSATIONS_ARCHIVED_UPDATE]: true,
+  [SocketEvents.USER_UNREAD_MESSAGES_COUNT_CONVERSATION]: true,
+  [SocketEvents.CONVERSATIONS_TRANSFERRED]: true,
+  [SocketEvents.CONVERSATION_BULK_TAGS_UPDATE]: true,
+  [SocketEvents.CONVERSATION_TAGS_UPDATED]: true,
+  [SocketEvents.AGENT_UNREAD_MESSAGES_COUNT_CONVERSATION]: true,
+  [SocketEvents.AGENT_PROPERTIES_UPDATED]: true,
+  [SocketEvents.CONVERSATIONS_MERGED]: true,
+};
 
 /** What goes into a slice of its own. */
 const PRESENCE = {
@@ -48,9 +49,13 @@ const PRESENCE = {
 /** While the connection stays away, the lists load again so often, and not with each attempt. */
 const AWAY_REFRESH_MS = 30_000;
 
-/** Between two times that what was missed is loaded: longer with each, for as long as the connection comes and goes. */
+/**
+ * Between two times that all that was missed is loaded, where the service drops each connection at once:
+ * longer with each. One that has stood for a while is caught up with at once.
+ */
 const FIRST_PAUSE_MS = 5000;
 const LONGEST_PAUSE_MS = 30_000;
+const STEADY_MS = 2000;
 
 /** Keeps the live events coming while the agent is signed in: every new session token gets a new connection. */
 export function keepLiveEvents({ getState, subscribe, dispatch }: AppStore): () => void {
@@ -86,15 +91,19 @@ export function connectLiveEvents(
   }
 
   const connection = Socket.socket;
-  let isPausing = false;
+  let connectedAt = Date.now();
+  let pausing: ReturnType<typeof setTimeout> | undefined;
   let pause = FIRST_PAUSE_MS;
   // Only while it stands does nothing more get lost: what was loaded before may lack the last events.
   const catchUp = () => {
-    if (!mayLackEvents || isPausing || !connection?.connected) return;
+    if (!mayLackEvents || !connection?.connected) return;
+    if (pausing) {
+      dispatch(refreshFront());
+      return;
+    }
     mayLackEvents = false;
-    isPausing = true;
-    setTimeout(() => {
-      isPausing = false;
+    pausing = setTimeout(() => {
+      pausing = undefined;
       pause = mayLackEvents ? Math.min(2 * pause, LONGEST_PAUSE_MS) : FIRST_PAUSE_MS;
       catchUp();
     }, pause);
@@ -105,6 +114,7 @@ export function connectLiveEvents(
   };
   Socket.addListener("connect", () => {
     console.log("Live events: connected");
+    connectedAt = Date.now();
     catchUp();
   });
   let refreshedAt = Date.now();
@@ -118,9 +128,13 @@ export function connectLiveEvents(
   Socket.addListener("disconnect", () => {
     console.log("Live events: disconnected");
     refreshedAt = Date.now();
+    if (refreshedAt - connectedAt < STEADY_MS) return;
+    clearTimeout(pausing);
+    pausing = undefined;
+    pause = FIRST_PAUSE_MS;
   });
 
-  for (const eventType of RELAYED) {
+  for (const eventType of Object.keys(RELAYED)) {
     Socket.addListener(eventType, (eventData: LiveEvent["eventData"]) => {
       dispatch(relayEvent({ eventType, eventData } as LiveEvent));
     });

@@ -9,6 +9,8 @@ const system = createSlice({
     fromLoginFlow: false,
     /** Screens that hold lists load them again when it changes. */
     triggertRefresh: 0,
+    /** The same for the screen alone that the agent looks at. */
+    frontRefresh: 0,
   },
   reducers: {
     setSystemParams(state, { payload }: PayloadAction<{ loading?: boolean }>) {
@@ -20,8 +22,11 @@ const system = createSlice({
     refreshData(state) {
       state.triggertRefresh += 1;
     },
+    refreshFront(state) {
+      state.frontRefresh += 1;
+    },
   },
 });
 
-export const { setSystemParams, setFromLoginFlow, refreshData } = system.actions;
+export const { setSystemParams, setFromLoginFlow, refreshData, refreshFront } = system.actions;
 export const systemReducer = system.reducer;
