@@ -40,6 +40,7 @@ const workspace = (tenantId: string): Record<string, unknown> => ({
   "/tenant/form": { data: [] },
   "/tenant/conversation-tag": { status: true, data: [] },
   "/tenant/conversation-tag/order": { status: true, data: [] },
+  "/helpdesk-agent/customerportal/status/all": [],
   "/helpdesk-agent": { data: { getPropertiesConfig: [], getCookiesStatuses: [] } },
 });
 
@@ -252,6 +253,21 @@ test("back on the line, the loads that failed run again, also one that was still
   expect(namesLoaded()).toEqual(namesOf("tidewick"));
   const paths = requests.map(({ path }) => path);
   expect(paths.filter((path) => path in workspace(""))).toEqual(["/users", "/tenant/macros"]);
+});
+
+test("a load that hangs holds back no other that has failed, however often they are tried", async () => {
+  refused.add("tidewick /tenant/macros");
+  onTestFinished(hold("tidewick /tenant/form"));
+  store.dispatch(init());
+  await vi.waitFor(() => expect(state().macros.error).toBeTruthy());
+  store.dispatch(repeatFailedLoads());
+  await vi.waitFor(() => expect(requests).toHaveLength(ALL + 1));
+  await vi.waitFor(() => expect(state().macros.error).toBeTruthy());
+  refused.clear();
+  store.dispatch(repeatFailedLoads());
+  store.dispatch(repeatFailedLoads());
+  await vi.waitFor(() => expect(state().macros.data).toHaveLength(1));
+  expect(requests).toHaveLength(ALL + 2);
 });
 
 test("back on the line, a start that has failed goes on by itself", async () => {

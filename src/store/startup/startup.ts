@@ -160,25 +160,31 @@ async function start(api: LoadApi, options: StartOptions | undefined): Promise<b
 
 /**
  * For when the connection is back, or somebody opens what needs them. A load that is still trying is
- * waited for: it may yet fail.
+ * waited for: it may yet fail. None waits for another.
  */
 export const repeatFailedLoads = loadAction("startup/repeatFailedLoads", async (api) => {
-  await unlessRunning(`repeat failed loads for ${sessionId(api.getState())}`, () => repeat(api));
+  const { dispatch, getState, isCurrent } = api;
+  const firstLoads = FIRST_LOADS.map(async (load) => {
+    const isRepeated = await repeatIfFailed(api, load);
+    if (isRepeated && isCurrent() && getState().auth.config) takeWorkspace(api);
+  });
+  // A start without a configuration has not come as far as the second loads.
+  if (getState().startup.error) {
+    await Promise.all(firstLoads);
+    const { auth, startup } = getState();
+    if (isCurrent() && auth.config && startup.error) await dispatch(init());
+    return;
+  }
+  await Promise.all([...firstLoads, ...SECOND_LOADS.map((load) => repeatIfFailed(api, load))]);
 });
 
-async function repeat(api: LoadApi): Promise<void> {
-  const { dispatch, getState, isCurrent } = api;
-  const repeatSome = async (loads: Load[]) => {
-    const ended = await Promise.all(loads.map((load) => outcomes.get(load)));
-    const failed = loads.filter((_, place) => isRejected(ended[place]));
-    if (isCurrent()) await loadAll(api, failed);
-    return isCurrent() && failed.length > 0;
-  };
-
-  if (await repeatSome(FIRST_LOADS)) takeWorkspace(api);
-  // A start without a configuration has not come as far as the second loads.
-  if (getState().startup.error) await dispatch(init());
-  else await repeatSome(SECOND_LOADS);
+async function repeatIfFailed(api: LoadApi, load: Load): Promise<boolean> {
+  const outcome = outcomes.get(load);
+  if (!isRejected(await outcome) || !api.isCurrent()) return false;
+  // Somebody else may have started it again meanwhile.
+  if (outcomes.get(load) === outcome) loadAll(api, [load]);
+  await outcomes.get(load);
+  return true;
 }
 
 /**

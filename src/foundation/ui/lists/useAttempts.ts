@@ -1,20 +1,21 @@
 import { useEffect, useEffectEvent, useState } from "react";
 
-/** Each starts a load of a widget again that has failed. */
+/** Each starts a load of a widget again that has failed, for as long as that is so. */
 const failed = new Set<() => void>();
 
 /** For when the agent looks again, or the connection is back: what widgets could not load is tried anew. */
 export function retryFailedWidgets(): void {
-  const retries = [...failed];
-  failed.clear();
-  for (const retry of retries) retry();
+  for (const retry of [...failed]) retry();
 }
 
 /** Counts the attempts at what a widget loads. It tells of a failure, and another one follows in time. */
 export function useAttempts() {
   const [attempt, setAttempt] = useState(1);
   const [{ retry, tellFailure }] = useState(() => {
-    const retry = () => setAttempt((before) => before + 1);
+    const retry = () => {
+      failed.delete(retry);
+      setAttempt((before) => before + 1);
+    };
     return { retry, tellFailure: () => void failed.add(retry) };
   });
   useEffect(() => () => void failed.delete(retry), [retry]);
