@@ -233,7 +233,11 @@ test("values that could not be loaded look neither empty nor ready to be changed
   app,
 }) => {
   const { record } = openConversation(app, regular);
-  app.demo.commands.fault({ path: "ucp/getPersonProperties", status: 400, times: Infinity });
+  // Some services refuse with success. Of these lists the inbox and the conversation are made.
+  const answer = { status: false, data: { message: "Busy" } };
+  for (const path of ["ucp/getPersonProperties", "channel/facebook", "channel/twilio-sms"]) {
+    app.demo.commands.fault({ path, status: 200, answer, times: Infinity });
+  }
   await page.goto(`/inbox?id=${record.id}`);
   await signIn(page);
   await page.getByRole("tab", { name: "Profile" }).click();

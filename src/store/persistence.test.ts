@@ -62,6 +62,19 @@ test("an entry that cannot be read costs only itself", async () => {
   expect(log).toHaveBeenCalledWith("Failed to get the data from storage", expect.anything());
 });
 
+test("what was stored in place of a list is not taken for one", async () => {
+  const refusal = { status: false };
+  const stored = { token: "a", savedCredentials: refusal, config: { "get/brands": refusal } };
+  const entries = new Map([["auth", JSON.stringify(stored)]]);
+  const { store, persistor } = start(entries);
+  await persistor.restoring;
+  expect(store.getState().auth).toMatchObject({
+    token: "a",
+    savedCredentials: [],
+    config: { "get/brands": [] },
+  });
+});
+
 test("changes are written by themselves, and what has not changed is not written again", async () => {
   vi.useFakeTimers();
   const entries = new Map<string, string>();

@@ -1,4 +1,5 @@
 import { createAction, type Reducer, type Store } from "@reduxjs/toolkit";
+import { soundConfig } from "./workspace/soundConfig";
 
 interface Storage {
   get(key: string): Promise<string | undefined>;
@@ -41,13 +42,21 @@ const urgentOf = (state: State) => state.editor?.unsentMessages;
 
 const restored = createAction<Record<string, Fields>>("persistence/restored");
 
+/** An older version may have stored a refusal where its screens expect a list. */
+const isOfKind = (initial: unknown, stored: unknown) =>
+  !(initial instanceof Object) ||
+  (stored instanceof Object && Array.isArray(stored) === Array.isArray(initial));
+
 /** Puts what was stored in place of the initial values, field by field. */
 export function restorable<S extends object>(reducer: Reducer<S>): Reducer<S> {
   return (state, action) => {
     if (!state || !restored.match(action)) return reducer(state, action);
     const next = { ...state } as Record<string, object>;
     for (const [slice, fields] of Object.entries(action.payload)) {
-      if (slice in next) next[slice] = { ...next[slice], ...fields };
+      const initial = next[slice] as Fields | undefined;
+      if (!initial) continue;
+      const kept = Object.entries(fields).filter(([name, value]) => isOfKind(initial[name], value));
+      next[slice] = { ...initial, ...Object.fromEntries(kept) };
     }
     return next as S;
   };
@@ -84,6 +93,8 @@ export function createPersistor(store: Store, storage: Storage): Persistor {
       if (entry && "slice" in entry) slices[entry.slice] = found[i] ?? {};
       else Object.assign(slices, found[i]);
     });
+    const { auth } = slices;
+    if (auth?.config) auth.config = soundConfig(Object(auth.config));
     store.dispatch(restored(slices));
     for (const name of names) written[name] = Object.values(valuesOf(name, store.getState()));
     done = true;

@@ -8,6 +8,7 @@ export interface RestRow<Args extends unknown[]> {
   isRead?: boolean;
   timeout?: RequestOptions["timeout"];
   responseType?: RequestOptions["responseType"];
+  answersStatus?: (...args: Args) => boolean;
   params?: (...args: Args) => Record<string, unknown>;
 }
 
@@ -28,6 +29,7 @@ export function restOperation<Result, Args extends unknown[]>(
       isRead: row.isRead ?? method === "GET",
       timeout: row.timeout,
       responseType: row.responseType,
+      answersStatus: row.answersStatus?.(...args),
     };
     if (row.params) options.params = row.params(...args);
     const to = typeof path === "string" ? path : path(...args);

@@ -179,12 +179,13 @@ test("an answer that names errors is a failure, but for GraphQL, which tells the
   expect(answer.data).toEqual(refusal);
 });
 
-test("a change that is refused with success and `status: false` has failed; a read tells itself", async () => {
+test("what is refused with success and `status: false` has failed, unless that is what was asked for", async () => {
   const refusal = { status: false, data: { message: "Not yours" } };
   const requests = fakeBackend(() => refusal);
   await expect(axiosGetter().put("a", {})).rejects.toMatchObject({ response: { data: refusal } });
-  expect((await axiosGetter().get("a")).data).toEqual(refusal);
-  expect(requests).toHaveLength(2);
+  await expect(axiosGetter().get("a")).rejects.toMatchObject({ response: { data: refusal } });
+  expect((await axiosGetter().get("a", { answersStatus: true })).data).toEqual(refusal);
+  expect(requests).toHaveLength(3);
 });
 
 test("a sign-in waits as long as any other request", async () => {

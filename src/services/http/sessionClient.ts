@@ -26,6 +26,8 @@ export interface RequestOptions {
   responseType?: HttpRequest["responseType"];
   /** Of its answers a result may come together with errors: whoever asks tells them apart. */
   isGraphQL?: boolean;
+  /** `status: false` is a part of what it answers: whoever asks tells it from a refusal. */
+  answersStatus?: boolean;
 }
 
 const FURTHER_ATTEMPTS = 5;
@@ -179,12 +181,15 @@ function isSameAgent(a: AuthToken, b: AuthToken): boolean {
 }
 
 /** Some services refuse with success, and say so in the body. */
-function refusalIn(body: unknown, { isRead, isGraphQL }: RequestOptions): string | undefined {
+function refusalIn(
+  body: unknown,
+  { isGraphQL, answersStatus }: RequestOptions,
+): string | undefined {
   const { errors, status }: { errors?: { message?: string }[]; status?: boolean } = Object(body);
   if (!isGraphQL && Array.isArray(errors) && errors.length > 0) {
     return errors[0]?.message ?? "The service has answered with errors";
   }
-  return !isRead && status === false ? "The service has refused the change" : undefined;
+  return status === false && !answersStatus ? "The service has refused the request" : undefined;
 }
 
 function statusOf(failure: unknown): number | undefined {

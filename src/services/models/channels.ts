@@ -129,6 +129,7 @@ export class Channels extends ActiveModel {
     [{ tenantId: string; channelId: string }]
   >("POST", "channel/facebook/page/subscription/check", {
     isRead: true,
+    answersStatus: () => true,
     body: ({ tenantId, channelId }) => ({ tenantId, id: channelId }),
   });
 
@@ -206,6 +207,7 @@ export class Channels extends ActiveModel {
   static checkInstagramPermission = this.rest<unknown, [{ channelId: string }]>(
     "GET",
     ({ channelId }) => path`channel/instagram/check_insta_access/${channelId}`,
+    { answersStatus: () => true },
   );
 
   /** Opens the installation page of the web app. */

@@ -11,7 +11,9 @@ export class ConversationTags extends ActiveModel {
   static override API_URL = `${Config.TENANT_MANAGER_URL}/conversation-tag`;
   private static ORDER_URL = `${this.API_URL}/order`;
 
-  static getTagsOrder = this.restBody<TagsOrderAnswer, []>("GET", this.ORDER_URL);
+  static getTagsOrder = this.restBody<TagsOrderAnswer, []>("GET", this.ORDER_URL, {
+    answersStatus: () => true,
+  });
 
   static async updateTagsOrder(tagsOrder?: TagOrderNode[]) {
     // An empty order would wipe the one that the whole workspace has arranged.

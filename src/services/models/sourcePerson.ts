@@ -192,6 +192,8 @@ export class SourcePerson extends UCPGraphQL {
     [id: string, type: string | undefined, properties: string[]]
   >("POST", `${this.url}/getPersonProperties`, {
     isRead: true,
+    // A workspace may have a property of that name.
+    answersStatus: (_id, _type, properties) => properties.includes("status"),
     body: (id, type, properties) => ({ id, type, properties }),
   });
   static downloadPersonCSV = this.restBody<
@@ -205,6 +207,7 @@ export class SourcePerson extends UCPGraphQL {
     [properties: string[], propertyName: string, type: string, value: string]
   >("POST", `${this.url}/getPersonPropertiesByEmail`, {
     isRead: true,
+    answersStatus: (properties) => properties.includes("status"),
     body: (properties, propertyName, type, value) => ({ properties, propertyName, type, value }),
   });
   /** `appClientId` is the shop connection that the edit is made for. */

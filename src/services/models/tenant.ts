@@ -26,7 +26,9 @@ const groupChange = {
 
 /** The workspace's details, its order statuses and its property definitions. */
 export class Tenant extends UCPGraphQL {
-  static getTenantDemoStatus = this.rest<unknown, []>("GET", "/tenant/tenant-detail/demo-status");
+  static getTenantDemoStatus = this.rest<unknown, []>("GET", "/tenant/tenant-detail/demo-status", {
+    answersStatus: () => true,
+  });
   static getSystemMessage = this.rest<unknown, []>("GET", "/shopify/get-error-message");
   static getTenantCreatedAt = this.rest<unknown, []>(
     "GET",

@@ -66,11 +66,10 @@ export async function getConversationService(body: unknown): Promise<Conversatio
 
 export async function getConversationTagService() {
   const tags = `${tenant}/conversation-tag`;
-  return (await axiosGetter().get<{ status?: boolean; data?: TagRecord[] }>(tags)).data;
+  const options = { answersStatus: true };
+  return (await axiosGetter().get<{ status?: boolean; data?: TagRecord[] }>(tags, options)).data;
 }
 
 async function dataOf<T>(from: string): Promise<T | undefined> {
-  const { status, data } = (await axiosGetter().get<{ status?: boolean; data?: T }>(from)).data;
-  if (status === false) throw new Error("The service has refused the read");
-  return data;
+  return (await axiosGetter().get<{ data?: T }>(from)).data.data;
 }

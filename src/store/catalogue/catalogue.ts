@@ -15,7 +15,7 @@ import { idle, type LoadState, loadAction, trackLoad, trackLoads } from "../asyn
 import { keepUnchanged } from "../keepUnchanged";
 import type { RootState, Thunk } from "../store";
 import { getConversationTags } from "../tags/tagsSlice";
-import { errorText } from "../workspace/failures";
+import { errorText, listIn } from "../workspace/failures";
 import { workspaceReducer } from "../workspace/workspaceReducer";
 import { mergeForm } from "./mergeForm";
 
@@ -71,7 +71,7 @@ const textLoad = <Result>(type: string, request: () => Promise<Result>, failureT
 
 export const getOrderProperties = textLoad(
   "orderProperties/getOrderProperties",
-  async () => (await PropertyConfig.get()) ?? [],
+  async () => listIn(await PropertyConfig.get()),
   "The order properties could not be loaded",
 );
 export const getPersonsProperties = textLoad(
@@ -81,7 +81,7 @@ export const getPersonsProperties = textLoad(
 );
 export const fetchMacros = textLoad(
   "macros/fetchMacros",
-  async () => (await Macro.fetchAll<MacroList>()).data.macros ?? [],
+  async () => listIn((await Macro.fetchAll<MacroList>()).data.macros),
   "The macros could not be loaded",
 );
 export const fetchInitialOnlineCookies = textLoad(

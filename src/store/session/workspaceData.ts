@@ -7,28 +7,28 @@ import { fetchDetails } from "@/services/session/account";
 import { getConfigService, getTenantsService, getUsersService } from "@/services/session/session";
 import { loadAction } from "../asyncAction";
 import { loadNewer } from "../loadNewer";
+import { listIn } from "../workspace/failures";
+import { soundConfig } from "../workspace/soundConfig";
 import { agentOf } from "./agent";
 
 export const getConfig = loadAction("auth/getconfig", async () => {
   const config = await getConfigService();
   // Everything goes by it: an empty answer must not take the cached one away.
   if (!config) throw new Error("The service sent no configuration");
-  return config;
+  return soundConfig(config);
 });
 export const getUsers = loadAction(
   "auth/getusers",
   async (api) => (await loadNewer(api, "agents", ({ auth }) => auth.users, getUsersService)) ?? {},
 );
-export const getTenants = loadAction(
-  "auth/getTenants",
-  async () => (await getTenantsService()) ?? [],
+export const getTenants = loadAction("auth/getTenants", async () =>
+  listIn(await getTenantsService()),
 );
-export const getAllHttpTargets = loadAction(
-  "auth/getAllHttpTargets",
-  async () => (await HttpTarget.fetchAllTargets()).data.data ?? [],
+export const getAllHttpTargets = loadAction("auth/getAllHttpTargets", async () =>
+  listIn((await HttpTarget.fetchAllTargets()).data.data),
 );
-export const getHelpCenterStatus = loadAction("auth/getHelpCenterStatus", () =>
-  BrandCustomerPortalSettings.getInfoForAll(),
+export const getHelpCenterStatus = loadAction("auth/getHelpCenterStatus", async () =>
+  listIn(await BrandCustomerPortalSettings.getInfoForAll()),
 );
 
 export const getCurrentUser = loadAction("auth/getCurrentUser", async (api) => {

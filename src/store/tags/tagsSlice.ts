@@ -3,7 +3,7 @@ import { ConversationTags } from "@/services/models/conversationTags";
 import { getConversationTagService } from "@/services/session/session";
 import { idle, type LoadState, loadAction, trackLoad } from "../asyncAction";
 import type { RootState } from "../store";
-import { errorText } from "../workspace/failures";
+import { errorText, listIn } from "../workspace/failures";
 import { workspaceReducer } from "../workspace/workspaceReducer";
 import { flattenTags, missingEntries, nestTags, type TagNode } from "./tagTree";
 
@@ -21,7 +21,7 @@ export const getConversationTags = loadAction(
   async ({ isCurrent }): Promise<TagLists> => {
     const served = await getConversationTagService();
     if (served.status === false) throw errorText(served.data);
-    const rawList = served.data ?? [];
+    const rawList = listIn(served.data);
     // After a sign-out the order would be asked for in nobody's name.
     if (!isCurrent()) throw new Error("The session has ended");
 

@@ -3,6 +3,7 @@ import type { HttpResponse } from "@/services/http/transport";
 import { Channels } from "@/services/models/channels";
 import { Sms } from "@/services/models/sms";
 import { idle, type LoadState, loadAction, trackLoads } from "../asyncAction";
+import { listIn } from "./failures";
 import { workspaceReducer } from "./workspaceReducer";
 
 /** The operation is named in a function: its model is loaded with the first request, not with the store. */
@@ -13,7 +14,7 @@ const load = (
   loadAction(`channels/${verb}`, async ({ getState }) => {
     const { token } = getState().auth;
     const fetchAll = operation();
-    return (await fetchAll(token ? token.tenantId : "")).data.data ?? [];
+    return listIn((await fetchAll(token ? token.tenantId : "")).data.data);
   });
 
 const LOADS = {
