@@ -148,6 +148,23 @@ test("what could not be loaded comes when the agent looks again", async ({ page,
   await expect(page.getByTestId("customer-note")).toHaveCount(2);
 });
 
+test("what has failed before the first look at it is there all the same", async ({ page, app }) => {
+  const paths = ["ucp/getPersonProperties", "helpdesk-agent/customerportal/settings"];
+  for (const path of paths) app.demo.commands.fault({ path, status: 400 });
+  await page.goto(ADDRESS);
+  await signIn(page);
+  for (const path of paths) {
+    await expect
+      .poll(() => app.demo.requests.some((one) => one.path.startsWith(path) && one.status === 400))
+      .toBe(true);
+  }
+  await expect(timeline(page)).toBeVisible();
+  await tab(page, "Profile").click();
+  await expect(button(page, "Edit attributes")).toBeVisible();
+  await expect(widget(page, "Knowledge Base")).toContainText("POPULAR TOPICS");
+  await expect(page.getByText("Could not be loaded")).toHaveCount(0);
+});
+
 test("points and gauges show what the service knows, and no zeros where it refuses", async ({
   page,
   app,

@@ -22,9 +22,16 @@ export function useAttempts() {
   return { attempt, retry, tellFailure };
 }
 
-/** The same for a load whose outcome is kept elsewhere: `load` starts it again. */
+/**
+ * The same for a load whose outcome is kept elsewhere: `load` starts it again. Where it has failed before
+ * anybody looked, that is at once.
+ */
 export function useRetry(hasFailed: boolean, load: () => void): void {
   const start = useEffectEvent(load);
+  const startIfFailed = useEffectEvent(() => {
+    if (hasFailed) load();
+  });
+  useEffect(() => startIfFailed(), []);
   useEffect(() => {
     if (!hasFailed) return;
     const retry = () => start();
