@@ -1,6 +1,7 @@
 import type { Page } from "@playwright/test";
 import type { AppServer } from "../scripts/appServer";
 import { button, editor } from "./screen";
+import { expectToast } from "./toasts";
 import { expect, test } from "./workspace";
 import { hasKeyboard, startWriting } from "./writing";
 
@@ -104,6 +105,26 @@ test("a value that comes late leaves an open choice, the keyboard and the caret 
   await button(page, "Macros").click();
   await choose(page, "Hello and thanks");
   await expect(editor(page)).toHaveText(/ or ?Hi .* later$/s);
+});
+
+test("a token asks again for a value that could not be loaded, and Send says why it waits", async ({
+  page,
+  app,
+}) => {
+  const path = "ucp/getPersonProperties";
+  const refusals = () =>
+    app.demo.requests.filter((one) => one.path === path && one.status === 400).length;
+  app.demo.commands.fault({ path, status: 400, times: 2 });
+  const { texts, customer } = await writeToCustomer(page, app);
+  await expect.poll(refusals).toBe(1);
+  await page.keyboard.type("Dear %first");
+  await choose(page, /^First Name/);
+  await expect.poll(refusals).toBe(2);
+  await button(page, "Send").click();
+  await expectToast(page, "could not be loaded yet");
+  await expect(editor(page)).toHaveText(`Dear ${customer.firstName}`);
+  await button(page, "Send").click();
+  await expect.poll(texts).toEqual([`Dear ${customer.firstName} `]);
 });
 
 test("quick actions wait for the reply and run after it", async ({ page, app }) => {

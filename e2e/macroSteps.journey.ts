@@ -169,6 +169,8 @@ test("a customer without an order gets no steps that name one", async ({ page, a
   await button(page, "Macros").click();
   await inPicker(page, FOLLOW_UP).click();
   await expect(page.getByTestId("macro-step").first()).toContainText("%Order Number%");
+  // Until the customer's values are there, Send says that instead.
+  await expect(page.getByTestId("macro-step").first()).not.toContainText("%First Name%");
   await inPicker(page, "Send").click();
   await expectToast(page, "Properties highlighted in red are not available.");
   expect(app.demo.state.workspaces[0].sequences.size).toBe(1);

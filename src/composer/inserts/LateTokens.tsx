@@ -6,6 +6,7 @@ import type { ComposerHost } from "../composerHost";
 import { choiceSources, isChoosing } from "./choices";
 import { getPersonProperties } from "./tokens";
 import { useSpecialKey } from "./useSpecialKey";
+import { useTokenRetry } from "./useTokenRetry";
 
 /** There while tokens in the text have no value: fills them as soon as one comes. */
 export function LateTokens({ composer, host }: { composer: Composer; host: ComposerHost }) {
@@ -13,6 +14,7 @@ export function LateTokens({ composer, host }: { composer: Composer; host: Compo
   const key = useSpecialKey();
   const { conversationDetails, isNewConversation, lastOrder } = host;
   const { orderId, appClientId } = lastOrder ?? {};
+  useTokenRetry({ conversationDetails, orderId, appClientId });
   // A choice takes the place of its key, which a value in front of it would move.
   const mustWait =
     key !== undefined &&

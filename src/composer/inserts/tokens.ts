@@ -5,6 +5,7 @@ import { formatTheValue } from "@/foundation/html/propertyValue";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { PropertyDefinition } from "@/foundation/records/workspace";
 import { creatorIdOf } from "@/store/properties/creator";
+import { areUnseen } from "@/store/properties/propertyCaches";
 import type { RootState } from "@/store/store";
 import type { PropertyPayload } from "./embedPayload";
 
@@ -68,6 +69,19 @@ export function getPersonProperties(state: TokenState, source: TokenSource): Tok
     ...entries("person", ofPeople, state.creatorProperties[creatorId]?.data ?? undefined),
     ...entries("order", state.orderProperties.data, order?.data),
   ].sort((a, b) => Number(!a.propertyValue) - Number(!b.propertyValue));
+}
+
+/** Whether the tokens that are left in a text may have a value all the same, which has not come. */
+export function areTokensUnseen(html: string, state: TokenState, source: TokenSource): boolean {
+  const { conversationDetails, orderId, appClientId = "" } = source;
+  const creatorId = creatorIdOf(conversationDetails);
+  // The customer's values name the order, too.
+  if (creatorId && areUnseen(state.creatorProperties[creatorId])) return true;
+  return (
+    html.includes('data-property-category="order"') &&
+    orderId !== undefined &&
+    areUnseen(state.orderTokenAttributes[appClientId]?.[orderId])
+  );
 }
 
 /** A property's value as a customer reads it; empty where there is none. */

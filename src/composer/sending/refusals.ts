@@ -1,6 +1,7 @@
 import { GENERIC_ERROR_MESSAGE } from "@/foundation/constants";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import { showToast } from "@/foundation/toasts";
+import { retryFailedWidgets } from "@/foundation/ui/lists/useAttempts";
 import { showAlert } from "@/platform/alert";
 import { currentCreator } from "@/store/properties/creator";
 import type { RootState } from "@/store/store";
@@ -23,14 +24,17 @@ export function refusesChannel(
   return shouldBlockEditor;
 }
 
-/** For a text with a token that has no value. Gives the toast. */
-export const tellMissingProperties = (): number =>
-  showToast({
+/** For a text with a token that has no value. Those that have not come are asked for again. Gives the toast. */
+export function tellMissingProperties(areUnseen: boolean): number {
+  if (areUnseen) retryFailedWidgets();
+  return showToast({
     status: "error",
     title: "Missing Properties",
-    description:
-      "Properties highlighted in red are not available. You can either remove it or add the property in user profile",
+    description: areUnseen
+      ? "Properties highlighted in red could not be loaded yet. Please try again in a moment."
+      : "Properties highlighted in red are not available. You can either remove it or add the property in user profile",
   });
+}
 
 /** For an agent who may not write to this customer. The owner can give more rights. */
 export function tellNotesOnly(ownerEmail = ""): void {

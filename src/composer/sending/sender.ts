@@ -10,6 +10,7 @@ import { type ComposerFields, EMPTIED } from "../composerFields";
 import type { ComposerHost } from "../composerHost";
 import type { ComposerMessage } from "../composerMessage";
 import type { Insertions } from "../inserts/insertions";
+import { areTokensUnseen } from "../inserts/tokens";
 import { addressOf, isMailAddressKept, saveAddress } from "../mailAddress";
 import { isEmptyReply, type Outgoing, outgoingMessages } from "./outgoing";
 import { refusesChannel, tellMissingProperties, tellNotesOnly } from "./refusals";
@@ -176,7 +177,10 @@ export class Sender {
     { isSendMessageAllowed, ownerEmail }: Rights,
   ): boolean {
     if (hasMissingProperty(html)) {
-      untilSent(tellMissingProperties());
+      const source = { conversationDetails: host.conversationDetails, ...host.lastOrder };
+      untilSent(
+        tellMissingProperties(areTokensUnseen(html, this.composer.store.getState(), source)),
+      );
       return false;
     }
     const isForward = isForwardChannel(host.currentChannel);

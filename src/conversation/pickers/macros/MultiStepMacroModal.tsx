@@ -2,8 +2,14 @@ import { useRef } from "react";
 import { ScrollView, type ScrollViewInstance, StyleSheet, View } from "react-native";
 import { shallowEqual } from "react-redux";
 import { ShowError } from "@/composer/header";
-import { choiceSources } from "@/composer/inserts/choices";
-import { getPersonProperties, parseContent, type TokenSource } from "@/composer/inserts/tokens";
+import {
+  areTokensUnseen,
+  getPersonProperties,
+  parseContent,
+  type TokenSource,
+  tokenSources,
+} from "@/composer/inserts/tokens";
+import { useTokenRetry } from "@/composer/inserts/useTokenRetry";
 import { tellMissingProperties } from "@/composer/sending/refusals";
 import { hasMissingProperty } from "@/composer/sending/replyHtml";
 import { capitalize } from "@/foundation/people";
@@ -45,7 +51,9 @@ export function MultiStepMacroModal({
   unenroll,
   running,
 }: MultiStepMacroModalProps) {
-  const tokens = getPersonProperties(useAppSelector(choiceSources, shallowEqual), source);
+  const sources = useAppSelector(tokenSources, shallowEqual);
+  useTokenRetry(source);
+  const tokens = getPersonProperties(sources, source);
   const replies = macro.replies ?? [];
   const previews = replies.map(({ value = "" }) => parseContent(value, tokens) || value);
   const isIncomplete = previews.some(hasMissingProperty);
@@ -108,7 +116,7 @@ export function MultiStepMacroModal({
           disabled={running !== undefined}
           onPress={() =>
             isIncomplete
-              ? tellMissingProperties()
+              ? tellMissingProperties(areTokensUnseen(previews.join(), sources, source))
               : startMultiStepMacro(prepareSequence(macro, delays))
           }
         />
