@@ -134,3 +134,14 @@ test("an agent whose leave is refused is told, and stays available", async ({ pa
   await expectOn(page, "Available");
   expect(recordOf(app)).toMatchObject({ awayMode: false });
 });
+
+test("an agent whose record has not come is not shown as available", async ({ page, app }) => {
+  const path = "users/agent-ann";
+  app.demo.commands.fault({ method: "GET", path, status: 400, times: Infinity });
+  await openMore(page);
+  await expect(page.getByText("Your availability could not be loaded")).toBeVisible();
+  await expect(page.getByLabel("Available")).toHaveCount(0);
+  app.demo.commands.calm();
+  await button(page, "Try again").click();
+  await expectOn(page, "Available");
+});

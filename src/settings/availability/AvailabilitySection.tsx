@@ -4,7 +4,11 @@ import {
   CAN_ACCEPT_LIVE_CHANNELS,
   CAN_ACCEPT_TICKET_CHANNELS,
 } from "@/foundation/constants";
+import { Spinner } from "@/foundation/ui/loaders/Spinner";
+import { LoadFailure } from "@/foundation/ui/widgets/parts";
 import { useAppDispatch, useAppSelector } from "@/store/hooks";
+import { isAgentKnown } from "@/store/session/agent";
+import { useStartupLoad } from "@/store/startup/useStartupLoad";
 import { OfflineModal, Switch } from "../kit";
 import { saveAvailability } from "./saveAvailability";
 
@@ -14,6 +18,7 @@ type AvailabilityKey =
 /** The switches with which an agent goes away or stops a kind of channel, as rows of a card. */
 export function AvailabilitySection() {
   const dispatch = useAppDispatch();
+  const isKnown = useAppSelector(isAgentKnown);
   const agent = useAppSelector(({ auth }) => auth.currentUser);
   const workspace = useAppSelector(({ auth }) => auth.currentTenant);
   const workloadManagementVersion = workspace.workloadManagementVersion ?? "v2";
@@ -41,6 +46,7 @@ export function AvailabilitySection() {
     setShowOfflineModal(true);
   };
 
+  if (!isKnown) return <UnknownAvailability />;
   return (
     <>
       <Switch
@@ -72,4 +78,10 @@ export function AvailabilitySection() {
       />
     </>
   );
+}
+
+/** No switch stands as if it were known: a tap would go by what is not there. */
+function UnknownAvailability() {
+  const { hasFailed } = useStartupLoad(({ auth }) => auth.getCurrentUser);
+  return hasFailed ? <LoadFailure what="Your availability" /> : <Spinner />;
 }

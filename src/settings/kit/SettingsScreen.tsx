@@ -10,6 +10,7 @@ import { NothingFound } from "@/foundation/ui/lists/NothingFound";
 import { FormScroller } from "@/foundation/ui/overlays/FormScroller";
 import { runningTasks } from "@/foundation/unlessRunning";
 import { useAppDispatch, useAppSelector } from "@/store/hooks";
+import { isAgentKnown } from "@/store/session/agent";
 import { useStartupLoad } from "@/store/startup/useStartupLoad";
 import { SettingsPrimaryButton } from "./SettingsPrimaryButton";
 import { SETTINGS_SAVE, type SettingsPlace, saveSettings } from "./saveSettings";
@@ -25,7 +26,7 @@ interface SettingsScreenProps<Values extends object> extends SettingsPlace<Value
  * there: no save may write blanks over it. What the agent has not touched is saved as it is by then.
  */
 export function SettingsScreen<Values extends object>(props: SettingsScreenProps<Values>) {
-  const hasRecord = useAppSelector(({ auth }) => auth.currentUser.operatorId !== undefined);
+  const hasRecord = useAppSelector(isAgentKnown);
   return hasRecord ? <SettingsForm {...props} /> : <UnknownAgent title={props.title} />;
 }
 

@@ -6,10 +6,12 @@ import { Avatar } from "@/foundation/ui/avatars/Avatar";
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { Text } from "@/foundation/ui/Text";
 import { useAppSelector } from "@/store/hooks";
+import { isAgentKnown } from "@/store/session/agent";
 
 /** Who is signed in, and whether colleagues see them as available. */
 export function AgentCard() {
   const navigation = useNavigation();
+  const isKnown = useAppSelector(isAgentKnown);
   const {
     firstName = "",
     lastName = "",
@@ -23,7 +25,9 @@ export function AgentCard() {
     <View style={styles.agent}>
       <View>
         <Avatar name={firstName} picture={picture} size={56} />
-        {!awayMode && <View accessible role="img" aria-label="Available" style={styles.badge} />}
+        {isKnown && !awayMode && (
+          <View accessible role="img" aria-label="Available" style={styles.badge} />
+        )}
       </View>
       <View style={styles.texts}>
         <Text size={20} weight={700}>

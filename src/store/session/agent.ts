@@ -11,3 +11,7 @@ export function agentOf({ auth: { token } }: RootState): AuthToken {
 /** The signed-in agent as the workspace's list of agents has them. */
 export const agentRecord = ({ auth: { token, users } }: RootState): UserRecord | undefined =>
   token ? users[token.operatorId] : undefined;
+
+/** Whether the agent's own record has come. Until then nobody knows if they are available. */
+export const isAgentKnown = ({ auth }: RootState): boolean =>
+  auth.currentUser.operatorId !== undefined;
