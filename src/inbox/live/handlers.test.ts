@@ -464,6 +464,19 @@ test("what has become of several conversations is asked for anew", async () => {
   expect(asked()).toEqual(["known"]);
 });
 
+test("the conversation that stays is looked up where the list has no open one of that customer", async () => {
+  fakeBackend(({ body }) => {
+    const { query, variables } = body as Sent;
+    const page = { conversation: [{ id: "old", updatedAt: 1 }] };
+    if (query.includes("fetchConversationBy")) return { data: { fetchConversationByUserId: page } };
+    return { data: { getConversationById: fetched(variables.id) } };
+  });
+  add({ ...known, id: "closed", status: "CLOSED" });
+  come(["CONVERSATIONS_MERGED", { mergeableConversationIds: ["known"] }]);
+  await settle();
+  expect(Object.keys(map.get()).sort()).toEqual(["closed", "old", "other"]);
+});
+
 test("a slow lookup leaves the newer row that has come meanwhile", async () => {
   const started = { id: "new", cookieId: "8", status: "OPEN", lastMessageText: "Hello?" };
   come(["new_conversation_started", started]);

@@ -12,6 +12,7 @@ import { isAgentReply, REPLY_CLOCK_LEAD } from "@/foundation/messages";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { ConversationMessage } from "@/foundation/records/message";
 import { Lead } from "@/services/models/lead";
+import { customerOf, findSuccessor } from "@/store/conversations/merging";
 import { modifyCount } from "@/store/filters/actions";
 import type { LiveEventData } from "@/store/live/liveEventData";
 import type { LiveEventHandlers } from "@/store/live/liveEvents";
@@ -156,13 +157,21 @@ const handlers: Handlers = {
     }
   },
   CONVERSATIONS_MERGED({ mergeableConversationIds: parts = [] }, { conversations }) {
-    const customers = conversations
-      .find(({ id }) => parts.includes(id))
-      .flatMap(({ creator }) => creator?.id ?? []);
+    const gone = conversations.find(({ id }) => parts.includes(id));
     conversations.remove(parts);
     // Nothing names the one that has their messages now, but it is the same customer's.
-    for (const { id } of conversations.find(({ creator }) => customers.includes(creator?.id ?? "")))
-      conversations.fetch(id);
+    const customers = new Map(gone.map((part) => [customerOf(part).id, part]));
+    for (const [customer, part] of customers) {
+      if (!customer) continue;
+      const others = conversations.find((one) => customerOf(one).id === customer);
+      for (const { id } of others) conversations.fetch(id);
+      // It is open, and may be so old that the list has not come to it.
+      if (others.some(({ status }) => status === STATUS_TYPE_OPEN_VALUE)) continue;
+      findSuccessor(part.id, customerOf(part)).then(
+        (id) => id && conversations.fetch(id),
+        () => {},
+      );
+    }
   },
 
   CHANGE_CONVERSATIONS_CREATOR_BY_COOKIEID({ cookieId, newCreator }, { conversations }) {

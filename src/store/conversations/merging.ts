@@ -90,7 +90,10 @@ const HISTORIES_READ = 5;
  * What a conversation has become part of holds its messages. It may have been closed since, and the customer
  * have begun another one. Where no history tells, it is the one that was changed last.
  */
-async function findSuccessor(from: string, customer?: Customer): Promise<string | undefined> {
+export async function findSuccessor(
+  from: string,
+  customer?: Customer,
+): Promise<string | undefined> {
   if (!customer?.id) return undefined;
   let latest: string | undefined;
   const seen = new Set([from]);
