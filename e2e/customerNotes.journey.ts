@@ -16,10 +16,14 @@ async function openProfile(page: Page, { demo }: AppServer) {
   customer.notes = [];
   await page.goto("/");
   await signIn(page);
+  await openFromInbox(page);
+  return customer;
+}
+
+async function openFromInbox(page: Page) {
   await page.getByRole("button", { name: "Hello, it’s me again" }).click();
   await expect(timeline(page).getByText("Hello, it’s me again")).toBeVisible();
   await page.getByRole("tab", { name: "Profile" }).click();
-  return customer;
 }
 
 const widget = (page: Page) => page.getByTestId("notes-widget");
@@ -110,6 +114,28 @@ test("a note that could not be saved keeps its text, and a double press makes on
   await answer(page, () => press(page, "Delete"), "accept");
   await expectToast(page, "Something went wrong. Please try again later.");
   await expect(notes(page)).toHaveCount(1);
+
+  // The phone ends the app.
+  await press(page, "Edit");
+  await text(page).fill("Only after six");
+  await expect
+    .poll(() => page.evaluate(() => localStorage.getItem("root")))
+    .toContain("Only after six");
+  Object.assign(customer.notes[0] ?? {}, { text: "Only after seven" });
+  await page.reload();
+  await openFromInbox(page);
+  await press(page, "Edit");
+  await expect(text(page)).toHaveValue("Only after six");
+  await expect(dialog(page)).toContainText("Changed meanwhile to: Only after seven");
+  await dialog(page).getByRole("button", { name: "Close" }).click();
+  await press(page, "Edit");
+  await expect(text(page)).toHaveValue("Only after seven");
+  await tapBesideDialog(page);
+
+  // A colleague has been faster.
+  customer.notes = [];
+  await answer(page, () => press(page, "Delete"), "accept");
+  await expect(notes(page)).toHaveCount(0);
 });
 
 test("a note about a visitor goes along to the customer's record when they sign in", async ({

@@ -1,8 +1,9 @@
 import { expect, test } from "vitest";
 import { conversationMoved } from "../conversations/merging";
-import { contentSaved, conversationOpened } from "./drafts";
+import { contentSaved, conversationOpened, customerChanged } from "./drafts";
 import type { EditorContent } from "./editorContent";
 import { editorReducer } from "./editorSlice";
+import { noteWritten } from "./unsentNotes";
 
 const written = (htmlValue: string, more: Partial<EditorContent> = {}) =>
   ({
@@ -49,4 +50,28 @@ test("whose text it is, is still known when the next merge comes", () => {
   const visited = conversationOpened({ owner: "ann", id: "left", customer });
   const state = [visited, save("left", note), moved].reduce(editorReducer, undefined);
   expect(state?.customers.kept).toMatchObject(customer);
+});
+
+const visitor = { id: "lead", cookieId: "cookie", name: "Visitor" };
+const nell = { id: "nell", name: "Nell" };
+
+test.each([
+  customerChanged({ ids: ["lead"], customer: nell }),
+  customerChanged({ ids: ["cookie"], customer: nell }),
+  // The app was closed when it happened.
+  conversationOpened({ owner: "ann", id: "chat", customer: nell }),
+])("each agent's note about a visitor goes along to their record: %j", (change) => {
+  const begin = (owner: string, key: string, text: string) =>
+    noteWritten({ owner, key, text, before: "" });
+  const state = [
+    conversationOpened({ owner: "ann", id: "chat", customer: visitor }),
+    begin("ann", "lead", "Has a dog"),
+    begin("ann", "nell", "Rings twice"),
+    begin("ben", "lead", "Likes blue"),
+    change,
+  ].reduce(editorReducer, undefined);
+  expect(state?.unsentNotes).toEqual({
+    ann: { nell: { text: "Rings twice Has a dog", before: "" } },
+    ben: { nell: { text: "Likes blue", before: "" } },
+  });
 });

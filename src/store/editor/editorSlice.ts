@@ -18,6 +18,7 @@ import {
 } from "./editorContent";
 import { nameOf } from "./owner";
 import { sendDraft } from "./sendDraft";
+import { moveNotes, noteSettled, noteWritten, type UnsentNotes } from "./unsentNotes";
 
 /** What an agent has written and the service may not have. It survives a restart. */
 interface EditorState {
@@ -33,6 +34,7 @@ interface EditorState {
   unconfirmedDrafts: Record<string, number>;
   /** By the ids of their conversations, to find these again where they have been merged. */
   customers: Record<string, Customer & { owner: string }>;
+  unsentNotes: UnsentNotes;
 }
 
 /** As many conversations may lie over one another on the screen, or have a mail that can be taken back. */
@@ -56,18 +58,23 @@ const initialState: EditorState = {
   draftExtras: {},
   unconfirmedDrafts: {},
   customers: {},
+  unsentNotes: {},
 };
 
-/** Those whose conversations have something unsent, and the latest. */
+/** Those to whom or about whom something is unsent, and the latest. */
 function withoutForgotten(state: EditorState, opened: string): EditorState["customers"] {
   const drafts = Object.values(state.savedEditorContent).flatMap(Object.entries<EditorContent>);
   const written = new Set([
     ...drafts.map(([key, { conversationId = key }]) => conversationId),
     ...Object.values(state.unsentMessages).map(({ conversationId }) => conversationId),
   ]);
+  const noted = new Set(Object.values(state.unsentNotes).flatMap(Object.keys));
   const others = Object.entries(state.customers).filter(([id]) => id !== opened);
   return Object.fromEntries(
-    others.filter(([id], place) => written.has(id) || place > others.length - CUSTOMERS_KEPT),
+    others.filter(
+      ([id, customer], place) =>
+        written.has(id) || noted.has(customer.id ?? "") || place > others.length - CUSTOMERS_KEPT,
+    ),
   );
 }
 
@@ -98,7 +105,16 @@ export const editorReducer = createReducer(initialState, (builder) => {
         if (request.conversationId === from) state.unsentMessages[id] = movedRequest(request, to);
       }
     })
+    .addCase(noteWritten, ({ unsentNotes }, { payload: { owner, key, text, before } }) => {
+      unsentNotes[owner] = { ...unsentNotes[owner], [key]: { text, before } };
+    })
+    .addCase(noteSettled, ({ unsentNotes }, { payload: { owner, key, text } }) => {
+      // What was typed meanwhile stays.
+      if (unsentNotes[owner]?.[key]?.text === text) delete unsentNotes[owner][key];
+    })
     .addCase(conversationOpened, (state, { payload: { owner, id, customer } }) => {
+      // Nobody has told an app that was closed.
+      moveNotes(state.unsentNotes, [state.customers[id]?.id], customer.id);
       state.customers = { ...withoutForgotten(state, id), [id]: { ...customer, owner } };
       const drafts = state.savedEditorContent[owner] ?? {};
       const there = drafts[id];
@@ -115,11 +131,12 @@ export const editorReducer = createReducer(initialState, (builder) => {
       drafts[id] = content;
       delete drafts[key];
     })
-    .addCase(customerChanged, ({ customers }, { payload: { ids, customer } }) => {
-      for (const known of Object.values(customers)) {
-        if ([known.id, known.cookieId].some((id) => id && ids.includes(id)))
-          Object.assign(known, customer);
-      }
+    .addCase(customerChanged, ({ customers, unsentNotes }, { payload: { ids, customer } }) => {
+      const changed = Object.values(customers).filter(({ id, cookieId }) =>
+        [id, cookieId].some((one) => one && ids.includes(one)),
+      );
+      moveNotes(unsentNotes, [...ids, ...changed.map(({ id }) => id)], customer.id);
+      for (const known of changed) Object.assign(known, customer);
     })
     .addCase(sendDraft.fulfilled, (state, { payload: { owner, key, value, created } }) => {
       const drafts = state.savedEditorContent[owner];

@@ -1,59 +1,60 @@
-import { useId, useState } from "react";
+import { useState } from "react";
 import { renderErrorToast } from "@/foundation/toasts";
 import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { TextInputCommon } from "@/foundation/ui/inputs/TextInputCommon";
 import { GenericModal } from "@/foundation/ui/overlays/GenericModal";
 import { runningTasks, unlessRunning } from "@/foundation/unlessRunning";
 import type { NoteRecord } from "@/services/models/timeline";
+import { nameOf, ownerOf } from "@/store/editor/owner";
+import { noteSettled, noteWritten, unsentNote } from "@/store/editor/unsentNotes";
+import { useAppDispatch, useAppSelector } from "@/store/hooks";
 import { ChangedMeanwhile } from "../../ChangedMeanwhile";
 
 interface NoteDialogProps {
   isOpen: boolean;
   /** Empty for a new one. */
   note: Partial<NoteRecord>;
+  /** About whom a new one is. */
+  creatorId?: string;
   /** What stands in it by now. */
   latest?: string;
-  /** What was written the last time and has not been saved. */
-  unsaved?: string;
-  keep: (unsaved: string | undefined) => void;
   onClose: () => void;
   saveNote: (note: Partial<NoteRecord>, text: string) => Promise<void>;
 }
 
-/** Where a note is written. It stays until the service has the text. */
+/** Where a note is written. Until the service has the text or the agent gives it up, it is kept. */
 export function NoteDialog({
   isOpen,
   note,
+  creatorId = "",
   latest = note.text,
-  unsaved,
-  keep,
   onClose,
   saveNote,
 }: NoteDialogProps) {
+  const dispatch = useAppDispatch();
+  const place = { owner: useAppSelector(ownerOf), key: note.id ?? creatorId };
   /** Nothing, until the agent writes. */
-  const [written, setWritten] = useState(unsaved);
-  const text = written ?? note.text ?? "";
-  const task = `save note ${useId()}`;
+  const unsent = useAppSelector((state) => unsentNote(state, place));
+  // While the dialog fades out, it shows the text that is saved by then.
+  const [written, setWritten] = useState(unsent);
+  if (isOpen && written !== unsent) setWritten(unsent);
+  const { text, before } = written ?? { text: note.text ?? "", before: note.text ?? "" };
+  const task = `save note ${nameOf(place)}`;
   const isSaving = useObservable(runningTasks, (tasks) => tasks.has(task));
+  const settle = () => dispatch(noteSettled({ ...place, text }));
   const close = () => {
-    keep(undefined);
+    settle();
     onClose();
   };
   const dismiss = () => {
     // A thumb that slips must not cost the text.
-    if (written !== undefined) keep(written === latest ? undefined : written);
+    if (text === (latest ?? "")) settle();
     onClose();
   };
   const save = async () => {
     // Untouched it would take a colleague's change back.
-    if (note.id && written === undefined) return close();
-    await unlessRunning(task, () =>
-      saveNote(note, text).then(close, () => {
-        // The dialog may have been closed meanwhile.
-        keep(text);
-        renderErrorToast();
-      }),
-    );
+    if (note.id && !written) return close();
+    await unlessRunning(task, () => saveNote(note, text).then(close, () => renderErrorToast()));
   };
   return (
     <GenericModal
@@ -68,14 +69,11 @@ export function NoteDialog({
         autoFocus
         accessibilityLabel="Note"
         value={text}
-        onChangeText={(typed) => {
-          setWritten(typed);
-          if (!note.id) keep(typed);
-        }}
+        onChangeText={(typed) => dispatch(noteWritten({ ...place, text: typed, before }))}
         // A single line would swallow the breaks that other apps have put in.
-        multiline={note.text?.includes("\n")}
+        multiline={before.includes("\n")}
       />
-      <ChangedMeanwhile to={latest === note.text || latest === text ? undefined : latest} />
+      <ChangedMeanwhile to={latest === before || latest === text ? undefined : latest} />
     </GenericModal>
   );
 }

@@ -1,16 +1,13 @@
-import { useRef, useState } from "react";
+import { useState } from "react";
 import { StyleSheet, View } from "react-native";
 import { getPaginatedData } from "@/foundation/lists";
 import { colors, spacing, touchTarget } from "@/foundation/theme/tokens";
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
-import { useOnChange } from "@/foundation/ui/hooks/useOnChange";
 import { Text } from "@/foundation/ui/Text";
 import { PagedCards } from "@/foundation/ui/widgets/PagedCards";
 import { WidgetHeading } from "@/foundation/ui/widgets/parts";
 import { askFirst } from "@/platform/askFirst";
 import type { NoteRecord } from "@/services/models/timeline";
-import { nameOf, ownerOf } from "@/store/editor/owner";
-import { useAppSelector } from "@/store/hooks";
 import { NoteDialog } from "./NoteDialog";
 import { NotesCard } from "./NotesCard";
 import { useNotes } from "./useNotes";
@@ -20,43 +17,18 @@ interface NotesWidgetProps {
   creatorId?: string;
 }
 
-/** New notes that are not saved, by customer: a merge takes away the screen on which one is being written. */
-const begun = new Map<string, string>();
-
-function keepBegun(place: string, text: string | undefined): void {
-  if (text) begun.set(place, text);
-  else begun.delete(place);
-}
-
 /** What agents keep in mind about a customer. */
 export function NotesWidget({ creatorId }: NotesWidgetProps) {
   const { pages, saveNote, deleteNote, catchUp } = useNotes(creatorId);
   const { page, data, count, initialLoading } = pages;
-  const [{ opening, isOpen, note, text }, setDialog] = useState({
+  const [{ opening, isOpen, note }, setDialog] = useState({
     opening: 0,
     isOpen: false,
     note: {} as Partial<NoteRecord>,
-    text: undefined as string | undefined,
-  });
-
-  const [unsaved, setUnsaved] = useState<Record<string, string | undefined>>({});
-  const { id } = note;
-  const owner = useAppSelector(ownerOf);
-  const placeOf = (key = "") => nameOf({ owner, key });
-  const lastCreator = useRef(creatorId);
-  useOnChange(creatorId, () => {
-    // The visitor has turned out to be this customer.
-    const before = placeOf(lastCreator.current);
-    lastCreator.current = creatorId;
-    const written = begun.get(before);
-    if (!written) return;
-    keepBegun(before, undefined);
-    keepBegun(placeOf(creatorId), written);
   });
 
   const open = (edited: Partial<NoteRecord>) => {
-    const left = edited.id ? unsaved[edited.id] : begun.get(placeOf(creatorId));
-    setDialog({ opening: opening + 1, isOpen: true, note: edited, text: left });
+    setDialog({ opening: opening + 1, isOpen: true, note: edited });
     if (edited.id) void catchUp();
   };
   /** A save that ends late leaves the next dialog alone. */
@@ -86,13 +58,8 @@ export function NotesWidget({ creatorId }: NotesWidgetProps) {
         key={opening}
         isOpen={isOpen}
         note={note}
-        latest={data.find((one) => one.id === id)?.text}
-        unsaved={text}
-        keep={(latest) =>
-          id
-            ? setUnsaved((texts) => ({ ...texts, [id]: latest }))
-            : keepBegun(placeOf(creatorId), latest)
-        }
+        creatorId={creatorId}
+        latest={data.find(({ id }) => id === note.id)?.text}
         onClose={close}
         saveNote={saveNote}
       />

@@ -78,10 +78,17 @@ export function useNotes(creatorId = "") {
     }
   }
 
+  const isGone = (id: string) =>
+    loadNotes(creatorId, agentOf(getState()).tenantId).then(
+      ({ data }) => !data.some((one) => one.id === id),
+      () => false,
+    );
+
   const deleteNote = ({ id }: NoteRecord) =>
     unlessRunning(`delete note ${id}`, async () => {
       const status = id ? await Timeline.deleteNote(id).catch(() => undefined) : undefined;
-      if (status !== 200) {
+      // A colleague may have been faster, or only the answer got lost.
+      if (status !== 200 && !(id && (await isGone(id)))) {
         renderErrorToast();
         return;
       }
