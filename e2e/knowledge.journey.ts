@@ -104,4 +104,11 @@ test("an order that cannot be linked leaves the one before it", async ({ page, a
     await expectToast(page, "Something went wrong");
     await expect(linked).toHaveText(before);
   }
+
+  // "Remove" takes away what a colleague has linked meanwhile only where the agent sees it.
+  const { order } = app.demo.state.workspaces[0].details.get("conversation-85") ?? {};
+  Object.assign(order ?? {}, { orderDbId: "order-10342", orderId: "10342" });
+  await linked.click();
+  await expect(linked).toHaveText(/#10342$/);
+  await expect(picker.getByText("Selected Order")).toBeVisible();
 });

@@ -63,6 +63,8 @@ export function ConversationTab({ conversation, topicsData }: ConversationTabPro
   const open = (kind: Opened["kind"]) => {
     // What an outage has kept away is needed now.
     conversation.knowledgeBase.load();
+    if (kind === "topic") topicsData.catchUpTopic();
+    if (kind === "order") topicsData.catchUpOrder();
     setOpened({ kind });
   };
   const assign = (assignmentTypeModal: string) =>

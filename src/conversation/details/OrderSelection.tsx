@@ -13,16 +13,18 @@ interface OrderSelectionProps {
 
 /** Links one of the customer's orders to a conversation. */
 export function OrderSelection({ topicsData, closeModal }: OrderSelectionProps) {
-  const { linkedOrder, allOrdersCount, loading, updatingOrder } = topicsData;
+  const { linkedOrder, allOrdersCount } = topicsData;
+  const isBusy = topicsData.loading || topicsData.updatingOrder;
   // Those that did not come can be loaded from the list.
-  const isUnread = (part: KnowledgePart) => !loading && topicsData.unread.includes(part);
-  const hasOrders = loading || isUnread("orders") || allOrdersCount > 0;
+  const isUnread = (part: KnowledgePart) => !topicsData.loading && topicsData.unread.includes(part);
+  const hasOrders = isBusy || isUnread("orders") || allOrdersCount > 0;
   const closeAfter = (change: Promise<boolean>) => change.then(closeModal);
   // One that is linked and was not seen must not be replaced.
   if (isUnread("order")) return <LoadFailure />;
   return (
     <DoubleTapGuard style={styles.column}>
-      {linkedOrder && (
+      {/* Until it is read afresh, "Remove" might take away what a colleague has linked. */}
+      {linkedOrder && !isBusy && (
         <>
           <SmallHeading value="Selected Order" />
           <SelectedOrderCard
@@ -37,7 +39,7 @@ export function OrderSelection({ topicsData, closeModal }: OrderSelectionProps) 
       {hasOrders && (
         <AllOrdersList
           {...topicsData}
-          updatingOrder={loading || updatingOrder}
+          updatingOrder={isBusy}
           changeConversationOrder={(order) => closeAfter(topicsData.changeConversationOrder(order))}
         />
       )}

@@ -63,7 +63,8 @@ test.each<[Parameters<typeof demo.commands.fault>[0], missed: KnowledgePart]>([
 );
 
 test("a topic is set for the forms and the list too", async () => {
-  const { knowledgeBase, conversation, selectScenario, removeScenario } = await loaded(REGULAR);
+  const { knowledgeBase, conversation, ...operations } = await loaded(REGULAR);
+  const { selectScenario, removeScenario, catchUpTopic } = operations;
   const topic = knowledgeBase.get().allScenarios.at(-1);
   if (!topic) throw new Error("There are no topics");
   const { scenarioId, scenarioName } = topic;
@@ -72,6 +73,12 @@ test("a topic is set for the forms and the list too", async () => {
   demo.commands.fault({ operation: "updateConversationScenario", status: 500 });
   expect(await removeScenario()).toBe(false);
   expect(conversation.get().conversationDetails).toMatchObject({ scenarioId, scenarioName });
+  // A colleague sets another.
+  const other = { scenarioId: "topic-care", scenarioName: "Care instructions" };
+  Object.assign(workspace.conversations.get(REGULAR) ?? {}, other);
+  await catchUpTopic();
+  expect(conversation.get().conversationDetails).toMatchObject(other);
+  demo.commands.fault({ operation: "updateConversationScenario", drop: "answer" });
   expect(await removeScenario()).toBe(true);
   expect(conversation.get().conversationDetails).toMatchObject({ scenarioId: "" });
   expect(told()).toEqual([

@@ -103,6 +103,7 @@ export class KnowledgeBase implements ReadonlyObservable<TopicsData> {
     selectScenario: ({ scenarioId, scenarioName = "" }) =>
       this.saveTopic({ scenarioId, scenarioName }, "Topic updated"),
     removeScenario: () => this.saveTopic({ scenarioId: "", scenarioName: "" }, "Topic removed"),
+    catchUpTopic: () => this.catchUp(),
   };
 
   private set(fields: Partial<TopicsData>): void {
@@ -117,9 +118,21 @@ export class KnowledgeBase implements ReadonlyObservable<TopicsData> {
   private saveTopic(topic: Required<ConversationTopic>, told: string): Change {
     return this.changes.run("updatingScenario", async () => {
       const { id } = this.host.conversationDetails();
-      await Conversation.updateConversationScenario({ id, ...topic });
+      await Conversation.updateConversationScenario({ id, ...topic }).catch(async (failure) => {
+        // Perhaps only the answer got lost.
+        if ((await fetchTopic(id)).scenarioId !== topic.scenarioId) throw failure;
+      });
       this.host.showTopic(topic);
       renderSuccessToast({ description: told });
+    });
+  }
+
+  private catchUp(): Change {
+    return this.changes.run("updatingScenario", async () => {
+      const { conversationDetails, showTopic } = this.host;
+      const latest = await fetchTopic(conversationDetails().id).catch(() => undefined);
+      const { scenarioId = "" } = conversationDetails();
+      if (latest && latest.scenarioId !== scenarioId) showTopic(latest);
     });
   }
 
@@ -146,4 +159,11 @@ export class KnowledgeBase implements ReadonlyObservable<TopicsData> {
       agentFavouritesScenarios: getVisibleAgentFavourites(allScenarios, favourites),
     };
   }
+}
+
+/** The topic of a conversation by now. Fails where the service does not tell. */
+async function fetchTopic(conversationId: string): Promise<Required<ConversationTopic>> {
+  const stored = await Conversation.getConversationById(conversationId);
+  if (!stored) throw new Error("The conversation is gone");
+  return { scenarioId: stored.scenarioId ?? "", scenarioName: stored.scenarioName ?? "" };
 }

@@ -110,12 +110,16 @@ export interface TopicOperations {
   insertScenarioDataInEditor: (html: string) => void;
   selectScenario: (topic: ScenarioRecord) => Change;
   removeScenario: () => Change;
+  /** Before the agent changes the topic: nobody tells of a colleague's. */
+  catchUpTopic: () => Change;
 }
 
 export interface OrderOperations {
   loadMoreOrders: () => void;
   changeConversationOrder: (order: OrderRecord) => Change;
   removeConversationOrder: () => Change;
+  /** The same for the linked order. */
+  catchUpOrder: () => Change;
   /** Takes the whole new list, and what was linked when the agent began to choose. */
   updateConversationProducts: (products: LinkableProduct[], opened?: LinkableProduct[]) => Change;
 }

@@ -195,16 +195,39 @@ test("a second press sends nothing, and products wait for the order that is bein
 test("a refused change is told, and leaves everything as it was", async () => {
   const { order, ...operations } = await loaded();
   const before = order.get();
-  const [first] = before.allOrdersDetails;
-  if (!first) throw new Error("There are no orders");
+  const other = before.allOrdersDetails.find(({ id }) => id !== before.linkedOrder?.id);
+  if (!other) throw new Error("There are no orders");
   demo.commands.fault({ operation: "updateOrderInConversation", times: 3, status: 500 });
   expect([
-    await operations.changeConversationOrder(first),
+    await operations.changeConversationOrder(other),
     await operations.removeConversationOrder(),
     await operations.updateConversationProducts([{ id: "1" }]),
   ]).toEqual([false, false, false]);
   expect(order.get()).toEqual(before);
   expect(told()).toEqual(["Something went wrong. Please try again later."]);
+});
+
+test("a colleague's link is seen before the next change, and a lost answer is no failure", async () => {
+  workspace.details.set(REGULAR, {});
+  const { order, ...operations } = await loaded();
+  const [first, second] = order.get().allOrdersDetails;
+  if (!first || !second) throw new Error("There are too few orders");
+  const stored = { orderDbId: second.id, appClientId: second.appClientId };
+  workspace.details.set(REGULAR, { order: stored });
+  await operations.catchUpOrder();
+  const linked = { linkedOrder: { id: second.id }, topicsOrder: { order: { id: second.id } } };
+  expect(order.get()).toMatchObject(linked);
+  demo.commands.fault({ operation: "getOrderInfoOfConversation", status: 400 });
+  await operations.catchUpOrder();
+  expect(order.get()).toMatchObject(linked);
+
+  demo.commands.fault({ operation: "updateOrderInConversation", times: 3, drop: "answer" });
+  expect(await operations.changeConversationOrder(first)).toBe(true);
+  expect(order.get().linkedOrder?.id).toBe(first.id);
+  expect(await operations.updateConversationProducts([{ id: "8", name: "Vase" }])).toBe(true);
+  expect(await operations.removeConversationOrder()).toBe(true);
+  expect(order.get().linkedOrder).toBeUndefined();
+  expect(told()).toEqual([]);
 });
 
 test("a linked order that cannot be read is still the linked one", async () => {

@@ -20,7 +20,7 @@ import {
   type TopicsOrder,
 } from "../knowledgeState";
 import { maxOrderPage } from "../orders";
-import { takeNewerProducts } from "./productChoice";
+import { areSameProducts, takeNewerProducts } from "./productChoice";
 import {
   fetchLinkedOrder,
   fetchLinkedProducts,
@@ -73,6 +73,7 @@ export class ConversationOrder implements ReadonlyObservable<OrderData> {
   readonly operations: OrderOperations = {
     changeConversationOrder: (order) => this.linkOrder(order),
     removeConversationOrder: () => this.linkOrder(),
+    catchUpOrder: () => this.catchUp(),
     updateConversationProducts: (products, opened) => this.linkProducts(products, opened),
     loadMoreOrders: () => void this.loadNextOrders(),
   };
@@ -133,18 +134,34 @@ export class ConversationOrder implements ReadonlyObservable<OrderData> {
     this.data.set({ ...this.get(), ...fields });
   }
 
-  private async save(orderData: string): Promise<void> {
-    if (!(await this.host.saveOrder(orderData))) throw new Error("The order could not be saved");
+  private async save(orderData: string, isSaved: () => Promise<boolean>): Promise<void> {
+    // Perhaps only the answer got lost.
+    if (!(await this.host.saveOrder(orderData)) && !(await isSaved()))
+      throw new Error("The order could not be saved");
   }
 
   private linkOrder(linkedOrder?: OrderRecord): Change {
     return this.changes.run("updatingOrder", async () => {
+      const { id } = this.host.conversationDetails();
       await this.save(
         linkedOrder ? linkedOrderBody(linkedOrder, this.host.brandDetails()) : UNLINKED_ORDER_BODY,
+        async () => (await fetchLinkedOrder(id))?.id === linkedOrder?.id,
       );
-      const isNewest = this.orderTurns();
-      const topicsOrder = linkedOrder && (await readOrder(linkedOrder).catch(() => undefined));
-      if (isNewest()) this.set({ linkedOrder, topicsOrder });
+      await this.showLinked(linkedOrder);
+    });
+  }
+
+  private async showLinked(linkedOrder?: OrderRecord): Promise<void> {
+    const isNewest = this.orderTurns();
+    const topicsOrder = linkedOrder && (await readOrder(linkedOrder).catch(() => undefined));
+    if (isNewest()) this.set({ linkedOrder, topicsOrder });
+  }
+
+  private catchUp(): Change {
+    return this.changes.run("updatingOrder", async () => {
+      const known = () => this.get().linkedOrder;
+      const latest = await fetchLinkedOrder(this.host.conversationDetails().id).catch(known);
+      if (latest?.id !== known()?.id) await this.showLinked(latest);
     });
   }
 
@@ -161,7 +178,9 @@ export class ConversationOrder implements ReadonlyObservable<OrderData> {
         fetchLinkedOrder(id),
       ]);
       const all = takeNewerProducts(opened, products, latest);
-      await this.save(linkedProductsBody(all, appClientId, linkedOrder));
+      await this.save(linkedProductsBody(all, appClientId, linkedOrder), async () =>
+        areSameProducts(all, await fetchLinkedProducts(id)),
+      );
       await this.loadProducts(all);
     });
   }

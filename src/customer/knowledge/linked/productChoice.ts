@@ -1,4 +1,4 @@
-import { takeNewerList } from "@/foundation/takeNewer";
+import { isSameValue, takeNewerList } from "@/foundation/takeNewer";
 import type { LinkableProduct } from "../knowledgeState";
 
 /** A number in one answer of the service may be a text in another. */
@@ -6,6 +6,9 @@ const idOf = ({ id, itemId }: LinkableProduct) => String(id || itemId || "");
 
 export const isChosen = (chosen: LinkableProduct[], product: LinkableProduct): boolean =>
   chosen.some((one) => idOf(one) === idOf(product));
+
+export const areSameProducts = (one: LinkableProduct[], other: LinkableProduct[]): boolean =>
+  isSameValue(one.map(idOf), other.map(idOf));
 
 /** What the agent has chosen, with what colleagues have linked and unlinked since the choice was `opened`. */
 export function takeNewerProducts(
