@@ -106,7 +106,9 @@ export class Sender {
       const html = await page.current?.getHtml();
       if (html === undefined) return;
       const pressed = { host, fields, html };
-      if (!this.maySend(pressed, rights) || !(await hasArrived)) return;
+      if (!this.maySend(pressed, rights)) return;
+      this.insertions.endKey();
+      if (!(await hasArrived)) return;
       if (page.current) await this.handOver(pressed);
       // The agent has left meanwhile, believing that it was sent.
       else renderErrorToast({ description: NOT_SENT });
@@ -198,7 +200,6 @@ export class Sender {
     const { composer } = this;
     const outgoing = outgoingMessages(html, fields, host.currentChannel);
     triggerHapticFeedback();
-    this.insertions.endKey();
     if (!(await this.isQueued(host, outgoing))) return;
     this.sentAt = Date.now();
     closeReasons();
