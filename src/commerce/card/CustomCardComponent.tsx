@@ -125,12 +125,7 @@ const styles = StyleSheet.create({
     paddingVertical: spacing.xs,
   },
   names: { flex: 1, paddingVertical: spacing.xs },
-  chips: {
-    maxWidth: "55%",
-    flexDirection: "row",
-    flexWrap: "wrap",
-    justifyContent: "flex-end",
-    gap: spacing.xs,
-  },
+  // One above the other: beside each other they would leave the date too little room.
+  chips: { maxWidth: "55%", alignItems: "flex-end", gap: spacing.xs },
   total: { flex: 1, flexDirection: "row", flexWrap: "wrap", columnGap: spacing.sm },
 });

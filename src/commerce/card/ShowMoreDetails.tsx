@@ -1,5 +1,5 @@
 import { StyleSheet, View } from "react-native";
-import { colors, spacing } from "@/foundation/theme/tokens";
+import { colors, spacing, touchTarget } from "@/foundation/theme/tokens";
 import { IconButton } from "@/foundation/ui/buttons/IconButton";
 import { Attribute } from "@/foundation/ui/widgets/attributeRows";
 import { LoadFailure } from "@/foundation/ui/widgets/parts";
@@ -46,11 +46,13 @@ export function ShowMoreDetails({
   return (
     <View>
       <View style={[kit.borderTop, styles.actions]}>
-        {primaryActionsList
-          .filter(({ allowed }) => allowed)
-          .map((action) => (
-            <OrderActionButton key={action.value} action={action} />
-          ))}
+        <View style={styles.links}>
+          {primaryActionsList
+            .filter(({ allowed }) => allowed)
+            .map((action) => (
+              <OrderActionButton key={action.value} action={action} />
+            ))}
+        </View>
         {isShopifyOrder && (
           <IconButton
             icon="ellipsis-vertical"
@@ -97,16 +99,10 @@ export function ShowMoreDetails({
 }
 
 const styles = StyleSheet.create({
-  actions: {
-    flexDirection: "row",
-    flexWrap: "wrap",
-    alignItems: "center",
-    justifyContent: "space-between",
-    columnGap: spacing.md,
-    paddingHorizontal: 20,
-  },
-  // Its dots count for the gaps, and not the room around them.
-  more: { marginHorizontal: -14 },
+  actions: { flexDirection: "row", paddingHorizontal: 20 },
+  links: { flex: 1, flexDirection: "row", flexWrap: "wrap", columnGap: spacing.lg },
+  // Beside the first line of links. Its dots end with the other rows, not the room around them.
+  more: { height: touchTarget, marginRight: -14 },
   failure: { paddingHorizontal: 20 },
   // The rows have an inset of their own.
   attributes: { paddingHorizontal: 20 - spacing.md, paddingVertical: spacing.xs },
