@@ -1,6 +1,6 @@
 import type { Page } from "@playwright/test";
 import { openSeeded } from "./reading";
-import { button } from "./screen";
+import { button, timeline } from "./screen";
 import { expect, test } from "./workspace";
 
 const panel = (page: Page) => page.getByRole("region", { name: "AI assistant" });
@@ -21,9 +21,10 @@ test("the end of a long reply is in view while it grows, and its buttons when it
   await expect(panel(page).getByText("Generating reply")).not.toBeInViewport();
   goOn();
   await expect(ofPanel(page, "Send")).toBeInViewport({ ratio: 1 });
-  // A small phone: the panel gives way, not the composer.
+  // A small phone: the panel gives way, not the composer, nor the messages that the reply answers.
   await page.setViewportSize({ width: 320, height: 568 });
   await expect(page.getByTitle("Message editor")).toBeInViewport({ ratio: 1 });
+  await expect.poll(async () => (await timeline(page).boundingBox())?.height).toBeGreaterThan(120);
 });
 
 test("an edit shows at once; Cancel takes it back, the cross keeps it", async ({ page }) => {

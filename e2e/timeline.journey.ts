@@ -180,6 +180,13 @@ test("the newest end stays above a growing composer, and a reply is brought into
 
   await readBackTo(page, message(page, 15));
   await editor(page).tap();
+  const down = button(page, "Go to the newest message");
+  await expect(down).toBeVisible();
+  // The keyboard of a small phone leaves a few lines, which the button would cover.
+  await page.setViewportSize({ width: 390, height: 400 });
+  await expect(down).toBeHidden();
+  await page.setViewportSize({ width: 390, height: 844 });
+  await expect(down).toBeVisible();
   await button(page, "Send").tap();
   await expect(text(page, "That is all")).toBeInViewport({ ratio: 1 });
   await expect(button(page, /Go to the newest message|New messages/)).toBeHidden();

@@ -1,5 +1,5 @@
 import { FlashList } from "@shopify/flash-list";
-import { type ReactNode, useEffect } from "react";
+import { type ReactNode, useEffect, useState } from "react";
 import { StyleSheet, View } from "react-native";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { QuotedMessage } from "@/foundation/records/message";
@@ -47,6 +47,9 @@ const LIST_SETTINGS = {
   isInvertedVirtualizedList: true,
 };
 
+/** A list that is lower has no room for a button. */
+const ROOM_FOR_BUTTON = 100;
+
 /** The timeline of a conversation and what floats around it. It owns no messages. */
 export function MessageList(props: MessageListProps) {
   const { messages, loadingMessages, hasFailed, fetchMessages, replyObj, setreplyObj } = props;
@@ -54,6 +57,7 @@ export function MessageList(props: MessageListProps) {
   const { list, atBottom, onScroll, loadIfNear, scrollToBottomOfList, scrollToMessageId, sought } =
     useScrolling(props);
   const frame = useUprightWheel(list);
+  const [isLow, setIsLow] = useState(false);
   const blurEditor = useBlurEditor();
   useEffect(() => stopRecordings, []);
 
@@ -70,6 +74,7 @@ export function MessageList(props: MessageListProps) {
         role="log"
         aria-label="Messages"
         aria-live="off"
+        onLayout={({ nativeEvent }) => setIsLow(nativeEvent.layout.height < ROOM_FOR_BUTTON)}
         style={props.isFull ? styles.folded : styles.timeline}
       >
         <RowActionsProvider
@@ -120,6 +125,7 @@ export function MessageList(props: MessageListProps) {
         <AgentActivity conversationId={id} />
         <ScrollToBottomButtons
           isFull={props.isFull}
+          isLow={isLow}
           newMessageIndicator={props.newMessageIndicator}
           atBottom={atBottom}
           scrollToBottomOfList={scrollToBottomOfList}

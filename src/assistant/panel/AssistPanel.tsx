@@ -1,4 +1,4 @@
-import { StyleSheet, View } from "react-native";
+import { StyleSheet, useWindowDimensions, View } from "react-native";
 import { colors, radii, spacing } from "@/foundation/theme/tokens";
 import { DoubleTapGuard } from "@/foundation/ui/DoubleTapGuard";
 import { useObservable } from "@/foundation/ui/hooks/useObservable";
@@ -12,8 +12,9 @@ import { ErrorContainer } from "./parts/notices";
 import { PromptSection, SuggestReplySection, SummarizeSection } from "./sections";
 import { TabRow } from "./TabRow";
 
-/** A lower screen gives it less: the composer below must stay in reach. */
 const MAX_HEIGHT = 400;
+/** Of the screen: the messages above stay readable beside the reply to them. */
+const MAX_SHARE = 0.4;
 
 const SECTIONS = {
   PROMPT: { Section: PromptSection, name: "instruct" },
@@ -41,10 +42,14 @@ export function AssistPanel({ assistant }: { assistant: Assistant }) {
 function OpenTab({ assistant, tab }: { assistant: Assistant; tab: AssistTab["id"] }) {
   const { Section, name } = SECTIONS[tab];
   const flow = useObservable(assistant, (state) => state[name]);
+  const { height } = useWindowDimensions();
   return (
     <>
       <View style={styles.line} />
-      <GrowingScroller maxHeight={MAX_HEIGHT} isGrowing={flow.state === ASSIST_STATE.STREAMING}>
+      <GrowingScroller
+        maxHeight={Math.min(MAX_HEIGHT, height * MAX_SHARE)}
+        isGrowing={flow.state === ASSIST_STATE.STREAMING}
+      >
         {flow.state === ASSIST_STATE.IDLE && flow.error ? (
           <ErrorContainer errorText={flow.error} onPress={() => assistant.retry(name)} />
         ) : (

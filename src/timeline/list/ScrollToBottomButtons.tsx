@@ -9,6 +9,8 @@ import { appear } from "./appear";
 
 interface ScrollToBottomButtonsProps {
   isFull: boolean;
+  /** The button would cover what little is seen of the messages. */
+  isLow: boolean;
   newMessageIndicator: boolean;
   atBottom: boolean;
   scrollToBottomOfList: () => void;
@@ -17,13 +19,14 @@ interface ScrollToBottomButtonsProps {
 /** The way back to the newest end. */
 export function ScrollToBottomButtons({
   isFull,
+  isLow,
   newMessageIndicator,
   atBottom,
   scrollToBottomOfList,
 }: ScrollToBottomButtonsProps) {
   if (isFull || atBottom) return null;
-  const Control = newMessageIndicator ? NewMessageIndicator : ScrollToBottomButton;
-  return <Control onPress={scrollToBottomOfList} />;
+  if (newMessageIndicator) return <NewMessageIndicator onPress={scrollToBottomOfList} />;
+  return isLow ? null : <ScrollToBottomButton onPress={scrollToBottomOfList} />;
 }
 
 function NewMessageIndicator({ onPress }: { onPress: () => void }) {
