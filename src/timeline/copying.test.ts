@@ -1,6 +1,9 @@
 import { expect, test } from "vitest";
 import type { ChatItem } from "@/foundation/records/message";
+import { workFor } from "@/foundation/workFor";
 import { copiedText } from "./copying";
+
+const copy = (message: ChatItem) => workFor(Infinity, copiedText(message));
 
 const item: ChatItem = { _id: "one", type: "text", mediaType: "text", user: { _id: 2 } };
 
@@ -19,16 +22,22 @@ test.each([
   ["Is 2 < 3?\nIt <picture>is</picture>", "Is 2 < 3?\nIt is"],
   ["<address>Mill\n Lane 4</address><address>Bath</address>", "Mill Lane 4\nBath"],
 ])("%j is copied as %j", (text, copied) => {
-  expect(copiedText({ ...item, text })).toBe(copied);
+  expect(copy({ ...item, text })).toBe(copied);
+});
+
+test("a long mail is copied in steps, with pauses between them", () => {
+  const work = copiedText({ ...item, text: "<p>Hello</p>".repeat(100) });
+  expect(workFor(0, work)).toBeUndefined();
+  expect(workFor(Infinity, work)).toMatch(/^(?:Hello\n){99}Hello$/);
 });
 
 test("a record is copied as it is", () => {
   const text = '{"value":"<new> &amp; old"}';
-  expect(copiedText({ ...item, type: "bca", text })).toBe(text);
-  expect(copiedText({ ...item, mediaType: "order", text })).toBe(text);
+  expect(copy({ ...item, type: "bca", text })).toBe(text);
+  expect(copy({ ...item, mediaType: "order", text })).toBe(text);
 });
 
 test("of a deleted note only the notice is copied", () => {
   const otherDetails = { id: "one", conversationId: "", type: "note", isDeleted: true };
-  expect(copiedText({ ...item, text: "Secret", otherDetails })).toBe("This message was deleted");
+  expect(copy({ ...item, text: "Secret", otherDetails })).toBe("This message was deleted");
 });

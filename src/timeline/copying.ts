@@ -1,13 +1,23 @@
 import { CONVERSATION_MESSAGE_TYPE_BCA, MEDIA_TYPE_ORDER } from "@/foundation/constants";
-import { cleanHtml } from "@/foundation/html/cleanHtml";
-import { getTextInLines } from "@/foundation/html/plainText";
+import { cleanPieces } from "@/foundation/html/cleanHtml";
+import { markupPieces } from "@/foundation/html/markup";
+import { readInLines } from "@/foundation/html/plainText";
 import type { ChatItem } from "@/foundation/records/message";
 import { textOf } from "./items";
 
-/** What "Copy" puts on the clipboard: the words of a message in their lines, or a record as it is. */
-export function copiedText(item: ChatItem): string {
+/**
+ * What "Copy" puts on the clipboard: the words of a message in their lines, or a record as it is. A long
+ * mail takes its time, so it is read in steps.
+ */
+export function* copiedText(item: ChatItem): Generator<unknown, string> {
   const isRecord =
     item.type === CONVERSATION_MESSAGE_TYPE_BCA || item.mediaType === MEDIA_TYPE_ORDER;
   const text = textOf(item) ?? "";
-  return isRecord ? text : getTextInLines(cleanHtml(text, { unseen: "removed" }));
+  if (isRecord) return text;
+  let cleaned = "";
+  for (const piece of cleanPieces(markupPieces(text), { unseen: "removed" })) {
+    cleaned += piece;
+    yield;
+  }
+  return yield* readInLines(cleaned);
 }

@@ -47,19 +47,45 @@ function linkText(text: string): string {
   return html && html + escapeHtml(text.slice(end));
 }
 
+/** Its author has made the links. */
+const isLinked = (html: string) => html.includes("<a href=") || html.includes("<img");
+
+/** Takes the pieces of a message in their order, and makes links in the texts that are in none. */
+function createLinker() {
+  let isInLink = false;
+  return (piece: string, isMarkup: boolean) => {
+    if (isMarkup) {
+      if (/^<\/?a\b/i.test(piece)) isInLink = piece[1] !== "/";
+      return piece;
+    }
+    if (isInLink || !/:\/\/|www\.|@/i.test(piece)) return piece;
+    return linkText(decodeReferences(piece)) || piece;
+  };
+}
+
 /** Makes links of the web and e-mail addresses in the text of a message. */
 export function linkify(html: string | null | undefined): string {
   if (typeof html !== "string") return "";
-  if (html.includes("<a href=") || html.includes("<img")) return html;
-  let isInLink = false;
+  if (isLinked(html)) return html;
+  const link = createLinker();
   return splitMarkup(html)
-    .map((piece, place) => {
-      if (place % 2 === 1) {
-        if (/^<\/?a\b/i.test(piece)) isInLink = piece[1] !== "/";
-        return piece;
-      }
-      if (isInLink || !/:\/\/|www\.|@/i.test(piece)) return piece;
-      return linkText(decodeReferences(piece)) || piece;
-    })
+    .map((piece, place) => link(piece, place % 2 === 1))
     .join("");
+}
+
+/** No address has a blank in it. */
+const UP_TO_BLANK = /[\s\S]{1,1000}\S*/g;
+
+/** The same for the cleaned pieces of a long message, so that its reader may pause. */
+export function* linkPieces(html: string, pieces: Iterable<string>): Generator<string> {
+  if (isLinked(html)) {
+    yield* pieces;
+    return;
+  }
+  const link = createLinker();
+  for (const piece of pieces) {
+    const isMarkup = piece[0] === "<";
+    const parts = isMarkup ? undefined : piece.match(UP_TO_BLANK);
+    for (const part of parts ?? [piece]) yield link(part, isMarkup);
+  }
 }

@@ -1,3 +1,4 @@
+import { workFor } from "../workFor";
 import { escapeHtml } from "./cleanHtml";
 import { elementName, LINES, partsWords } from "./elements";
 import { linePieces } from "./lines";
@@ -30,7 +31,10 @@ const LIST = /^<(\/?)([ou])l\b(?:[^>]*\sstart="?(\d+))?/i;
  * As a browser lays it out: a break always ends a line, a block's edge only one that holds something.
  * Items keep their numbers, which other lines may name.
  */
-export function getTextInLines(html: string): string {
+export const getTextInLines = (html: string) => workFor(Infinity, readInLines(html)) ?? "";
+
+/** The same in steps, for a long mail. */
+export function* readInLines(html: string): Generator<unknown, string> {
   const lines: string[] = [];
   let line = "";
   /** The next number of each open list. */
@@ -43,6 +47,7 @@ export function getTextInLines(html: string): string {
     line = "";
   }
   for (const { text, markup = "" } of linePieces(html)) {
+    yield;
     line += decode(text) + (CELL_END.test(markup) ? " " : "");
     const name = elementName(markup);
     const isBreak = name === "br";

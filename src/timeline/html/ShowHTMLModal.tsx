@@ -3,8 +3,6 @@ import { useEffect, useLayoutEffect, useState } from "react";
 import { StyleSheet, View } from "react-native";
 import { SafeAreaView } from "react-native-safe-area-context";
 import { isLaidOut } from "@/foundation/html/lines";
-import { linkify } from "@/foundation/html/linkify";
-import { formatHtmlSource } from "@/foundation/html/messageHtml";
 import { useGoBack } from "@/foundation/navigation/navigationRef";
 import type { RootRoutes } from "@/foundation/navigation/routes";
 import { openAddress } from "@/foundation/openAddress";
@@ -16,15 +14,13 @@ import { useFirstLoad } from "@/foundation/ui/lists/useFirstLoad";
 import { Spinner } from "@/foundation/ui/loaders/Spinner";
 import { Text } from "@/foundation/ui/Text";
 import { LoadFailure } from "@/foundation/ui/widgets/parts";
-import { workFor } from "@/foundation/workFor";
+import { workInSteps } from "@/foundation/workFor";
 import { PageView } from "@/platform/PageView";
 import { Message } from "@/services/models/message";
 import { buildMailPage } from "./mailPage";
 
 /** The page of a longer text takes so long to lay out that the sliding screen would stand still. */
 const SHOWN_AT_ONCE = 20_000;
-/** Between two steps of its work the phone draws, and hears "Back". */
-const STEP_MS = 8;
 
 /** A mail as it was sent, or the whole of a message that is too long for its bubble. */
 export function ShowHTMLModal({ route, navigation }: StackScreenProps<RootRoutes, "HTMLModal">) {
@@ -42,9 +38,7 @@ export function ShowHTMLModal({ route, navigation }: StackScreenProps<RootRoutes
     [navigation],
   );
   const mail = stored.result || otherDetails?.htmlValue;
-  const html = usePage(
-    stored.isLoading ? undefined : mail && isLaidOut(mail) ? mail : linkedText(mail || text),
-  );
+  const html = usePage(stored.isLoading ? undefined : mail || text || "", !mail);
   const isLong = (html ?? "").length > SHOWN_AT_ONCE;
   return (
     <SafeAreaView style={styles.screen}>
@@ -79,25 +73,16 @@ export function ShowHTMLModal({ route, navigation }: StackScreenProps<RootRoutes
   );
 }
 
-const linkedText = (text: string | undefined) => formatHtmlSource(false, undefined, linkify(text));
-
 /** Nothing while it is being built. */
-function usePage(mail: string | undefined): string | undefined {
-  const [page, setPage] = useState<{ mail: string; html: string }>();
+function usePage(message: string | undefined, isText: boolean): string | undefined {
+  const [page, setPage] = useState<{ message: string; html: string }>();
   // A short one is there with the screen's first drawing.
   useLayoutEffect(() => {
-    if (mail === undefined) return;
-    const work = buildMailPage(mail);
-    let next: ReturnType<typeof setTimeout>;
-    function goOn() {
-      const html = workFor(STEP_MS, work);
-      if (html === undefined) next = setTimeout(goOn);
-      else setPage({ mail: mail ?? "", html });
-    }
-    goOn();
-    return () => clearTimeout(next);
-  }, [mail]);
-  return page?.mail === mail ? page?.html : undefined;
+    if (message === undefined) return;
+    const work = buildMailPage(message, isText || !isLaidOut(message));
+    return workInSteps(work, (html) => setPage({ message, html }));
+  }, [message, isText]);
+  return page?.message === message ? page?.html : undefined;
 }
 
 const styles = StyleSheet.create({

@@ -1,13 +1,8 @@
 import { expect, test } from "vitest";
-import { linkify } from "@/foundation/html/linkify";
-import { formatHtmlSource } from "@/foundation/html/messageHtml";
 import { getTextfromHTML, getTextStart, oneLine } from "@/foundation/html/plainText";
 import { workFor } from "@/foundation/workFor";
 import { processorTime } from "@/testing/processorTime";
 import { buildMailPage } from "./mailPage";
-
-const mailPage = (mail: string) => workFor(Infinity, buildMailPage(mail)) ?? "";
-
 import { prepareHtml } from "./prepareHtml";
 
 const LENGTH = 200_000;
@@ -20,8 +15,7 @@ const timeOf = (html: string) =>
     oneLine(html);
     getTextfromHTML(html);
     prepareHtml(html, "message");
-    mailPage(html);
-    formatHtmlSource(false, undefined, linkify(html));
+    for (const isText of [false, true]) workFor(Infinity, buildMailPage(html, isText));
   });
 
 const ordinary = timeOf(many('<p class="a">b <b>c</b></p>'));

@@ -61,13 +61,23 @@ test.each([
   expect(page).not.toMatch(/(?:url|image-set)\(|\\\w/i);
 });
 
-test("a long page may be built in steps, with pauses between them", () => {
-  const work = buildMailPage(NEWSLETTER.sent);
+test("a text keeps its lines, and its addresses become links", () => {
+  const page = workFor(Infinity, buildMailPage("Is 2 < 3?\n\nTom <tom@a.test>", true));
+  expect(page).toContain(
+    '<body>Is 2 &lt; 3?<br><br>Tom &lt;<a href="mailto:tom@a.test">tom@a.test</a>&gt;</body>',
+  );
+});
+
+test.each([
+  ["mail", NEWSLETTER.sent, false],
+  ["line", "Write to tom@a.test or to www.a.test. ".repeat(10_000), true],
+])("the page of a long %s may be built in steps, with pauses between them", (_, text, isText) => {
+  const work = buildMailPage(text, isText);
   let steps = 1;
   let page = workFor(0, work);
   for (; page === undefined; page = workFor(0, work)) steps++;
-  expect(steps).toBeGreaterThan(100);
-  expect(page).toBe(mailPage(NEWSLETTER.sent));
+  expect(steps).toBeGreaterThan(10);
+  expect(page).toBe(workFor(Infinity, buildMailPage(text, isText)));
 });
 
 test.each([

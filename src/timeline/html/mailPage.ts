@@ -1,6 +1,8 @@
 import { cleanAttributes, cleanPieces } from "@/foundation/html/cleanHtml";
+import { linePieces } from "@/foundation/html/lines";
+import { linkPieces } from "@/foundation/html/linkify";
 import { markupPieces, type Piece } from "@/foundation/html/markup";
-import { tidyTables } from "@/foundation/html/messageHtml";
+import { breakLines, tidyTables } from "@/foundation/html/messageHtml";
 import { setPicturesAside } from "./inlinePictures";
 
 /** Browsers nest no deeper either. */
@@ -26,9 +28,10 @@ const SMALL_PICTURE = /^<img\b[^>]* width="\d\d?"/;
 /**
  * The whole mail as a page of its own: with its layout and colours, without anything that runs, and
  * without the pictures that its bubble leaves out, since they would only tell the sender that it was
- * read. A long one takes its time, so it is built in steps.
+ * read. Of a text, the lines stay and the addresses become links. A long one takes its time, so it is
+ * built in steps.
  */
-export function* buildMailPage(mail: string): Generator<unknown, string> {
+export function* buildMailPage(mail: string, isText = false): Generator<unknown, string> {
   const { html, putBack } = setPicturesAside(mail);
   const sheets: string[] = [];
   // As in a browser, a later tag of these only adds what the earlier ones lack.
@@ -49,8 +52,9 @@ export function* buildMailPage(mail: string): Generator<unknown, string> {
   }
 
   let body = "";
-  const cleaned = cleanPieces(noteHead(), { deepest: MAX_DEPTH, unseen: "unloaded" });
-  for (const piece of tidyTables(cleaned)) {
+  const source = isText ? linePieces(html, noteHead()) : noteHead();
+  const cleaned = cleanPieces(source, { deepest: MAX_DEPTH, unseen: "unloaded" });
+  for (const piece of tidyTables(isText ? linkPieces(html, breakLines(cleaned)) : cleaned)) {
     body += SMALL_PICTURE.test(piece) ? piece.replace("<img", "<img data-small") : piece;
     yield;
   }

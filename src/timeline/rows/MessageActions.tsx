@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useRef, useState } from "react";
 import { Platform, StyleSheet, View } from "react-native";
 import { EmojiPicker } from "@/foundation/emoji/EmojiPicker";
 import type { ChatItem } from "@/foundation/records/message";
@@ -9,6 +9,7 @@ import { ActionButtonsContainer } from "@/foundation/ui/buttons/ActionButtonsCon
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { BottomSheet } from "@/foundation/ui/overlays/BottomSheet";
 import { Text } from "@/foundation/ui/Text";
+import { workInSteps } from "@/foundation/workFor";
 import { copyText } from "@/platform/clipboard";
 import { copiedText } from "../copying";
 import { emojiOf } from "../reactions/reactionChanges";
@@ -38,8 +39,15 @@ export function MessageActions({
     onClose();
     action();
   };
-  // Where it fails the sheet stays, for another try.
-  const onPressCopy = () => copyText(copiedText(currentMessage)).then(onClose, () => {});
+  const stopCopying = useRef(() => {});
+  const onPressCopy = () => {
+    // The clipboard has room for the last one alone.
+    stopCopying.current();
+    stopCopying.current = workInSteps(copiedText(currentMessage), (text) => {
+      // Where it fails the sheet stays, for another try.
+      copyText(text).then(onClose, () => {});
+    });
+  };
   return (
     <>
       <BottomSheet isOpen={isOpen} onClose={onClose} label="Message actions">

@@ -130,7 +130,12 @@ export function RowActionsProvider({
         <ReplySwipes>{children}</ReplySwipes>
       </View>
       {item && (
-        <Sheets item={item} open={chosen.sheet} onClose={() => setChosen({ id: item._id })} />
+        <Sheets
+          item={item}
+          open={chosen.sheet}
+          // A long mail is copied when another message's sheet may be open.
+          onClose={() => setChosen((now) => (now?.id === item._id ? { id: item._id } : now))}
+        />
       )}
     </Actions>
   );
