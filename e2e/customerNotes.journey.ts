@@ -5,7 +5,7 @@ import { openProfile as openProfileOfNell } from "./customerConversations";
 import { tapBesideDialog } from "./fingers";
 import { timeline } from "./screen";
 import { expectToast } from "./toasts";
-import { expect, signIn, test } from "./workspace";
+import { expect, holdRequests, signIn, test } from "./workspace";
 
 /** The profile of a customer about whom nobody has noted anything. */
 async function openProfile(page: Page, { demo }: AppServer) {
@@ -43,7 +43,18 @@ async function addNote(page: Page, words: string) {
 
 test("notes are added, changed and deleted across a page's edge", async ({ page, app }) => {
   const customer = await openProfile(page, app);
-  for (const words of ["Likes blue", "Rings <b>twice</b>", "Has a dog"]) await addNote(page, words);
+  for (const words of ["Likes blue", "Rings <b>twice</b>"]) await addNote(page, words);
+  // What is written while the save runs belongs to the same note.
+  const letGo = await holdRequests(page, "**/*", "createNote");
+  await press(page, "Add a note");
+  await text(page).fill("Has a");
+  await save(page).click();
+  await text(page).fill("Has a dog");
+  letGo();
+  await expect(notes(page).first()).toContainText("Has a");
+  await expect(text(page)).toHaveValue("Has a dog");
+  await save(page).click();
+  await expect(dialog(page)).toBeHidden();
   await expect(notes(page)).toContainText(["Has a dog", "Rings twice"]);
   await expect(widget(page)).toContainText("Total 3");
 
@@ -85,6 +96,16 @@ test("a note that could not be saved keeps its text, and a double press makes on
   // A tap beside the dialog is no "Close".
   await tapBesideDialog(page);
   await expect(dialog(page)).toBeHidden();
+  await press(page, "Add a note");
+  await expect(text(page)).toHaveValue("Only after five");
+
+  // "Close" gives up no text that is on its way.
+  app.demo.commands.fault({ operation: "createNote", status: 500 });
+  const letFail = await holdRequests(page, "**/*", "createNote");
+  await save(page).click();
+  await dialog(page).getByRole("button", { name: "Close" }).click();
+  letFail();
+  await expectToast(page, "Something went wrong. Please try again later.");
   await press(page, "Add a note");
   await expect(text(page)).toHaveValue("Only after five");
 

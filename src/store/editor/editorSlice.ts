@@ -109,8 +109,10 @@ export const editorReducer = createReducer(initialState, (builder) => {
       unsentNotes[owner] = { ...unsentNotes[owner], [key]: { text, before } };
     })
     .addCase(noteSettled, ({ unsentNotes }, { payload: { owner, key, text } }) => {
+      const unsent = unsentNotes[owner]?.[key];
+      if (unsent?.text === text) delete unsentNotes[owner]?.[key];
       // What was typed meanwhile stays.
-      if (unsentNotes[owner]?.[key]?.text === text) delete unsentNotes[owner][key];
+      else if (unsent) unsent.before = text;
     })
     .addCase(conversationOpened, (state, { payload: { owner, id, customer } }) => {
       // Nobody has told an app that was closed.

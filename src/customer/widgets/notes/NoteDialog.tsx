@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { useStore } from "react-redux";
 import { renderErrorToast } from "@/foundation/toasts";
 import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { TextInputCommon } from "@/foundation/ui/inputs/TextInputCommon";
@@ -8,6 +9,7 @@ import type { NoteRecord } from "@/services/models/timeline";
 import { nameOf, ownerOf } from "@/store/editor/owner";
 import { noteSettled, noteWritten, unsentNote } from "@/store/editor/unsentNotes";
 import { useAppDispatch, useAppSelector } from "@/store/hooks";
+import type { RootState } from "@/store/store";
 import { ChangedMeanwhile } from "../../ChangedMeanwhile";
 
 interface NoteDialogProps {
@@ -19,7 +21,7 @@ interface NoteDialogProps {
   /** What stands in it by now. */
   latest?: string;
   onClose: () => void;
-  saveNote: (note: Partial<NoteRecord>, text: string) => Promise<void>;
+  saveNote: (note: Partial<NoteRecord>, text: string) => Promise<NoteRecord>;
 }
 
 /** Where a note is written. Until the service has the text or the agent gives it up, it is kept. */
@@ -32,6 +34,7 @@ export function NoteDialog({
   saveNote,
 }: NoteDialogProps) {
   const dispatch = useAppDispatch();
+  const { getState } = useStore<RootState>();
   const place = { owner: useAppSelector(ownerOf), key: note.id ?? creatorId };
   /** Nothing, until the agent writes. */
   const unsent = useAppSelector((state) => unsentNote(state, place));
@@ -41,6 +44,8 @@ export function NoteDialog({
   const { text, before } = written ?? { text: note.text ?? "", before: note.text ?? "" };
   const task = `save note ${nameOf(place)}`;
   const isSaving = useObservable(runningTasks, (tasks) => tasks.has(task));
+  /** What the next save changes: the new one, once the service has it. */
+  const [saved, setSaved] = useState(note);
   const settle = () => dispatch(noteSettled({ ...place, text }));
   const close = () => {
     settle();
@@ -54,12 +59,19 @@ export function NoteDialog({
   const save = async () => {
     // Untouched it would take a colleague's change back.
     if (note.id && !written) return close();
-    await unlessRunning(task, () => saveNote(note, text).then(close, () => renderErrorToast()));
+    const run = async () => {
+      setSaved(await saveNote(saved, text));
+      settle();
+      // What was written while it ran would go with the dialog.
+      if (!unsentNote(getState(), place)) onClose();
+    };
+    await unlessRunning(task, run).catch(() => renderErrorToast());
   };
   return (
     <GenericModal
       isOpen={isOpen}
-      onClose={close}
+      // A save that is under way may yet fail.
+      onClose={isSaving ? onClose : close}
       onDismiss={dismiss}
       onSave={save}
       isLoading={isSaving}

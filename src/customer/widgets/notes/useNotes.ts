@@ -59,7 +59,7 @@ export function useNotes(creatorId = "") {
   }
 
   /** Changes the note that it is given, or adds one where that has no id. */
-  async function saveNote({ id }: Partial<NoteRecord>, text: string): Promise<void> {
+  async function saveNote({ id }: Partial<NoteRecord>, text: string): Promise<NoteRecord> {
     const { operatorId } = agentOf(getState());
     const saved = id
       ? await Timeline.updateNote({ id, text, operatorId, noteType: "note" })
@@ -76,6 +76,7 @@ export function useNotes(creatorId = "") {
       // There it stands: an agent who does not see it would write it again.
       setPage(1);
     }
+    return saved;
   }
 
   const isGone = (id: string) =>
