@@ -69,6 +69,22 @@ test("Save stores what the agent has touched, and says what a colleague has made
   expect(saves()).toMatchObject([{ properties: { notes: "Ring twice" } }]);
 });
 
+test("what is typed while a save runs stays, also where a link takes the editor away", async () => {
+  await open("notes", "text");
+  await act(() => edit.setNewValue("Knock"));
+  await act(async () => {
+    const saving = edit.submit();
+    edit.setNewValue("Knock twice");
+    await saving;
+  });
+  expect(saves()).toMatchObject([{ properties: { notes: "Knock" } }]);
+  expect(closeModal).not.toHaveBeenCalled();
+  expect([edit.newValue, edit.changedTo]).toEqual(["Knock twice", undefined]);
+  await open("notes", "text");
+  expect(edit.newValue).toBe("Knock twice");
+  edit.closeModal();
+});
+
 test.each([
   ["outlives the agent's", [["Hall", "Loft", "Attic"]], ["Loft", "Attic", "Porch"]],
   [

@@ -84,10 +84,18 @@ export function useNewValue({
   const task = `save ${name} of ${owner.kind} ${owner.id} for ${agentId}`;
   const [kept] = useState(() => unsaved.get(task));
   /** What the agent has made of the value; nothing until they touch it. */
-  const [touched, setNewValue] = useState(kept?.text);
+  const [touched, setTouched] = useState(kept?.text);
+  /** Whether the last save, if any, is without the agent's latest edits. */
+  const isBehind = useRef(false);
   const newValue = touched ?? originalValue;
   const isText = type === "text" || type === "multiline";
-  const before = kept ? kept.before : originalValue;
+  const [before, setBefore] = useState(kept ? kept.before : originalValue);
+  const setNewValue = (value: unknown) => {
+    isBehind.current = true;
+    // A link may take the editor away.
+    if (isText) unsaved.set(task, { text: value, before });
+    setTouched(value);
+  };
   /** Each option as it was before the agent's last touch. */
   const [optionsBefore, setOptionsBefore] = useState(() => readChosen(before));
   const setOptions = (change: SetStateAction<string[]>) => {
@@ -136,13 +144,17 @@ export function useNewValue({
   const hasFailed = useRef(false);
   const saveLater = async (prepare: () => Promise<unknown>) => {
     const run = async () => {
+      isBehind.current = false;
       const value = await prepare();
       await dispatch(saveAttribute(owner, { name, value }));
-      closeModal();
+      // What was typed while it ran would go with the editor.
+      if (isBehind.current) setBefore(value);
+      else closeModal();
     };
     await unlessRunning(task, run).catch(() => {
       hasFailed.current = true;
-      keep();
+      // "Close" has given up what was on its way. What was typed meanwhile is kept already.
+      if (!unsaved.has(task)) keep();
       renderErrorToast();
     });
   };
