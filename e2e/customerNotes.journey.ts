@@ -153,6 +153,14 @@ test("a note that could not be saved keeps its text, and a double press makes on
   await expect(text(page)).toHaveValue("Only after seven");
   await tapBesideDialog(page);
 
+  // A colleague deletes what the agent is writing in.
+  await press(page, "Edit");
+  await text(page).fill("Only after eight");
+  customer.notes = [];
+  await save(page).click();
+  await expect(notes(page)).toContainText(["Only after eight"]);
+  expect(customer.notes).toHaveLength(1);
+
   // A colleague has been faster.
   customer.notes = [];
   await answer(page, () => press(page, "Delete"), "accept");

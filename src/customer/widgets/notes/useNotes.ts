@@ -58,43 +58,49 @@ export function useNotes(creatorId = "") {
     }
   }
 
-  /** Changes the note that it is given, or adds one where that has no id. */
-  async function saveNote({ id }: Partial<NoteRecord>, text: string): Promise<NoteRecord> {
-    const { operatorId } = agentOf(getState());
-    const saved = id
-      ? await Timeline.updateNote({ id, text, operatorId, noteType: "note" })
-      : await createNote(text);
-    if (!saved) throw new Error("The service has kept no note");
-    if (id) {
-      setData((notes) => notes.map((one) => (one.id === saved.id ? saved : one)));
-    } else if (pages.isMissing) {
-      // On its own it would pass for the only one.
-      pages.reload();
-    } else {
-      setData((notes) => [saved, ...notes]);
-      setCount((count) => count + 1);
-      // There it stands: an agent who does not see it would write it again.
-      setPage(1);
-    }
-    return saved;
-  }
-
   const isGone = (id: string) =>
     loadNotes(creatorId, agentOf(getState()).tenantId).then(
       ({ data }) => !data.some((one) => one.id === id),
       () => false,
     );
+  const takeOut = (id?: string) => {
+    setData((notes) => notes.filter((one) => one.id !== id));
+    setCount((count) => count - 1);
+  };
+
+  /** Changes the note that it is given, or adds one where that has no id or a colleague has deleted it. */
+  async function saveNote({ id }: Partial<NoteRecord>, text: string): Promise<NoteRecord> {
+    if (id) {
+      const { operatorId } = agentOf(getState());
+      const change = { id, text, operatorId, noteType: "note" } as const;
+      const changed = await Timeline.updateNote(change).catch(() => null);
+      if (changed) {
+        setData((notes) => notes.map((one) => (one.id === changed.id ? changed : one)));
+        return changed;
+      }
+      if (!(await isGone(id))) throw new Error("The service has not changed the note");
+    }
+    const added = await createNote(text);
+    if (!added) throw new Error("The service has kept no note");
+    if (id) takeOut(id);
+    if (pages.isMissing) {
+      // On its own it would pass for the only one.
+      pages.reload();
+    } else {
+      setData((notes) => [added, ...notes]);
+      setCount((count) => count + 1);
+      // There it stands: an agent who does not see it would write it again.
+      setPage(1);
+    }
+    return added;
+  }
 
   const deleteNote = ({ id }: NoteRecord) =>
     unlessRunning(`delete note ${id}`, async () => {
       const status = id ? await Timeline.deleteNote(id).catch(() => undefined) : undefined;
       // A colleague may have been faster, or only the answer got lost.
-      if (status !== 200 && !(id && (await isGone(id)))) {
-        renderErrorToast();
-        return;
-      }
-      setData((notes) => notes.filter((one) => one.id !== id));
-      setCount((count) => count - 1);
+      if (status !== 200 && !(id && (await isGone(id)))) renderErrorToast();
+      else takeOut(id);
     });
 
   /** Nobody tells of what colleagues make of a note. What has been changed here meanwhile is newer. */
