@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { typedNumber, withPoint } from "./typedNumber";
+import { asTyped, typedNumber, withPoint } from "./typedNumber";
 
 /** What a field holds after each of the keys. */
 const typing = (keys: string, decimals: number | undefined, hasDecimalComma: boolean) =>
@@ -20,6 +20,9 @@ test.each<[string, string, number | undefined, boolean]>([
   ["1,500", "1500", undefined, false],
   ["-1,5", "-1.5", undefined, false],
   [",5", "0.5", 2, true],
+  ["0,500", "0.500", 3, false],
+  ["-0.125", "-0.125", undefined, true],
+  [",500", "0.500", 3, false],
 ])(
   "%s, typed or pasted, is %s with %s decimals, where 1,5 is a half more: %s",
   (text, value, decimals, hasDecimalComma) => {
@@ -31,4 +34,9 @@ test.each<[string, string, number | undefined, boolean]>([
 
 test.each(["$5", "1e5", "0x10", "1.5.2", "5a", "5-"])("%s is no number", (text) => {
   expect(typedNumber(text, 2, false)).toBeUndefined();
+});
+
+test("digits behind a stored number stay behind its point", () => {
+  expect(typedNumber(`${asTyped("2.5", true)}75`, undefined, true)).toBe("2,575");
+  expect(asTyped("12.5 kg", true)).toBe("12.5 kg");
 });

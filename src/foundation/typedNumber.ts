@@ -14,10 +14,16 @@ export function typedNumber(
   let typed = text.trim();
   // There is nothing that a comma could part.
   if (decimals === 0) typed = typed.replace(hasDecimalComma ? /[.,]/g : /,/g, "");
-  typed = typed.replace(thousands, "").replace(/^[.,]/, "0$&");
+  // Behind "0," stand no thousands.
+  if (!/^-?0*[.,]/.test(typed)) typed = typed.replace(thousands, "");
+  typed = typed.replace(/^[.,]/, "0$&");
   const [, fraction = ""] = typed.split(/[.,]/);
   return /^-?\d*[.,]?\d*$/.test(typed) && fraction.length <= decimals ? typed : undefined;
 }
 
 /** The same with a point, as services take it. */
 export const withPoint = (typed: string) => typed.replace(",", ".");
+
+/** A stored number as it would be typed, so that its point is not taken for one between thousands. */
+export const asTyped = (stored: string, hasDecimalComma = writesDecimalComma()) =>
+  hasDecimalComma && /^-?\d+\.\d+$/.test(stored) ? stored.replace(".", ",") : stored;

@@ -2,7 +2,7 @@ import { useState } from "react";
 import { StyleSheet } from "react-native";
 import { readYesOrNo } from "@/foundation/attributes/attributeValue";
 import { colors, spacing } from "@/foundation/theme/tokens";
-import { typedNumber, withPoint } from "@/foundation/typedNumber";
+import { asTyped, typedNumber, withPoint } from "@/foundation/typedNumber";
 import { MultiSelectList } from "@/foundation/ui/inputs/MultiSelectList";
 import { RadioGroup } from "@/foundation/ui/inputs/RadioGroup";
 import { TextInputCommon } from "@/foundation/ui/inputs/TextInputCommon";
@@ -23,7 +23,7 @@ export const TextInput = ({ selectedProperty, newValue, setNewValue }: Attribute
 
 export function NumberInput({ selectedProperty, setNewValue }: AttributeEdit) {
   // The number alone would lose the "." of a half-typed "1.5".
-  const [text, setText] = useState(String(selectedProperty.originalValue ?? ""));
+  const [text, setText] = useState(() => asTyped(String(selectedProperty.originalValue ?? "")));
   const onChangeText = (typed: string) => {
     const number = typedNumber(typed);
     // What is stored may be no number, such as "12 kg": it can be taken away letter by letter.
