@@ -58,7 +58,10 @@ export const isElementName = (name: string) =>
 /** A tag that its author forgot to end touches what it marks, as no word does. */
 const TOUCHES = /^(?:<(?!br|div|p)[a-z]|[^\s<.,;:!?)\]"'/-])/i;
 
-/** Whether a name alone in brackets, without an end tag, is a customer's word: "size <S>, please". */
+/**
+ * Whether a name in brackets, without a value or an end tag, is a customer's word: "size <S>, please", or
+ * "<S or M>".
+ */
 export function isWord(name: string, rest: string): boolean {
   if (WORDS.has(name)) return true;
   return !(VOID.has(name) || LINES.has(name) || NEED_NO_END.has(name) || TOUCHES.test(rest));

@@ -32,6 +32,7 @@ test.each([
   "price <a lot more than I thought",
   "use <link> here, the <Title> of my <code> is wrong",
   "size <S> not <M>, in <blue-green> or <U><br",
+  "size <S or M>, <a bit darker>, to <Main Street 5>, if a<b && c>d",
 ])("%s is all text", (text) => {
   expect(splitMarkup(text)).toEqual([text]);
 });

@@ -62,7 +62,9 @@ function tagTest(html: string) {
     const isBare = markup.length === name.length + 2;
     // "o:p" and "my-button" are names of programs.
     const isKnown = isElementName(name) || (/[-:]/.test(name) && (isBare || markup.endsWith("/>")));
-    const needsEndTag = !isKnown || (isBare && isWord(name, html.slice(end, end + 4)));
+    const saysNothing = !/=|\/>$/.test(markup);
+    const rest = isBare ? html.slice(end, end + 4) : "";
+    const needsEndTag = !isKnown || (saysNothing && isWord(name, rest));
     return !needsEndTag || hasEndTag(name, end);
   };
 }
