@@ -96,6 +96,12 @@ test.each<[string, ReturnType<typeof paying>, EditedLines, object]>([
     lines(0, { unfulfilled: [], added: [{ ...vase, title: "", updatedQuantity: 2 }] }),
     { total: 750, due: 750 },
   ],
+  [
+    "a discount takes no more than there is",
+    paying(12, { amount: "12", discountAmount: "10" }),
+    lines(0),
+    { total: 0, due: -12 },
+  ],
   ["an open payment stays open", paying(5, {}, 5), lines(2), { total: 22, paid: 5, due: 17 }],
   [
     "a tail of digits tips nothing",

@@ -138,7 +138,8 @@ export function editedTotals(figures: Figures, lines: EditedLines) {
   const computed = computedTotal(figures, { ...lines, unfulfilled, added: [] });
   // The order's own total has the tax on shipping too, and each line's tax rounded by itself.
   const before = numberOf((order.presentmentAmount || order.amount) ?? computed);
-  const total = rounded(computedTotal(figures, lines) + before - computed);
+  // A fixed discount can be more than what is left.
+  const total = rounded(Math.max(computedTotal(figures, lines) + before - computed, 0));
   // What has been paid back is not due again, while refunded goods that stay in the order are not owed.
   const paid = rounded(Math.min(paidByCustomer, Math.max(paidByCustomer - refunded, before)));
   // Money that was given out of goodwill cannot be given back once more.
