@@ -28,7 +28,7 @@ export async function setConversationStatus(
   const listed = conversation.getState().inbox.OPEN;
   conversation.set({ closingConversation: true });
   const save = async () => {
-    if (isClosing && (await isMissingRequiredFields(conversation))) return undefined;
+    if (isClosing && (await isMissingRequiredFields(before, conversation))) return undefined;
     return saveStatus(before, status, agentOf(conversation.getState()));
   };
   const saved = await save()

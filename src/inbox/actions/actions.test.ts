@@ -11,6 +11,7 @@ const { toggleConversationSelection } = await import("@/store/screens/conversati
 const { connectLiveEvents } = await import("@/store/live/connection");
 const { hearEvents } = await import("@/store/live/liveEvents");
 const { getConversationTags } = await import("@/store/tags/tagsSlice");
+const { fetchAllForms } = await import("@/store/catalogue/catalogue");
 const { shownToasts } = await import("@/foundation/toasts");
 const { createConversationMap } = await import("../conversationMap");
 const { createRowActions } = await import("./rowActions");
@@ -206,6 +207,24 @@ test("while the tags cannot be loaded, one below a form's tag is not closed past
     "1 conversation could not be marked as closed",
     "1 conversation could not be closed. Fill all required fields to close conversation.",
   ]);
+});
+
+test("a form of the team that only the stored properties name is filled in before a close", async () => {
+  const { allForms } = store.getState().forms;
+  const withRequired = allForms.map((form) => ({
+    ...form,
+    attributes: form.attributes?.map((attribute) => ({ ...attribute, required: true })),
+  }));
+  store.dispatch(fetchAllForms.fulfilled(withRequired, ""));
+  workspace().details.set(first, { properties: { teamId: "team-returns" } });
+  demo.commands.fault({ path: "helpdesk-agent/conversation-properties-fetch", status: 400 });
+  await actions.setConversationStatus(row(first));
+  await actions.setConversationStatus(row(first));
+  expect(told()).toEqual([
+    "1 conversation could not be marked as closed",
+    "Fill all required fields to close conversation",
+  ]);
+  store.dispatch(fetchAllForms.fulfilled(allForms, ""));
 });
 
 test("a selected conversation that has left the inbox is passed over", () => {

@@ -1,4 +1,5 @@
 import { getNewStatus } from "@/conversation/changes/newStatus";
+import { isMissingRequiredFields } from "@/conversation/changes/requiredFields";
 import {
   saveArchived,
   saveAssignee,
@@ -19,7 +20,6 @@ import { unlessRunning } from "@/foundation/unlessRunning";
 import { agentOf } from "@/store/session/agent";
 import type { StoreApi } from "@/store/store";
 import type { ConversationMap, InboxConversation } from "../conversationMap";
-import { lacksRequiredFields } from "./closeCheck";
 
 /** What every change works with. */
 export interface Inbox extends StoreApi {
@@ -50,7 +50,7 @@ export function toggleStatus(
     patch(map, id, { isClosingConversation: true });
     try {
       const isClosing = status === STATUS_TYPE_CLOSED_VALUE;
-      if (isClosing && (await lacksRequiredFields(conversation, { dispatch, getState })))
+      if (isClosing && (await isMissingRequiredFields(conversation, { dispatch, getState }, true)))
         return "refused";
       const saved = await saveStatus(conversation, status, agentOf(getState()));
       patch(map, id, { status: saved });
