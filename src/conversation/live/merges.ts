@@ -13,12 +13,11 @@ import { draftRemoved } from "@/store/editor/drafts";
 import { ownerOf } from "@/store/editor/owner";
 import { type Unsent, unsentByConversation } from "@/store/editor/unsent";
 import type { AppStore, RootState, StoreApi } from "@/store/store";
+import { inFront, tellElsewhere } from "../elsewhere";
 import { screensOf } from "../openConversation";
 import { createDrafts } from "../reply/useCreateDrafts";
 import { wordsOf } from "../sending/messageDetails";
 import { showUnsent } from "./history";
-
-const TOLD_FOR_MS = 8000;
 
 /**
  * A reply from a merged conversation would reach nobody. Its screens make room for the other one, which
@@ -43,8 +42,6 @@ export function watchMerges(store: AppStore): () => void {
 
 const nameIn = ({ editor }: RootState, id: string) => editor.customers[id]?.name ?? "the customer";
 
-const inFront = (id: string) => screensOf(id).find((screen) => screen.isInFront);
-
 function leave({ dispatch, getState }: StoreApi, from: string, to: string, unsent?: Unsent): void {
   const name = nameIn(getState(), from);
   for (const screen of screensOf(to)) showUnsent(screen, dispatch(takeUnsentMessages(to, [])));
@@ -54,8 +51,10 @@ function leave({ dispatch, getState }: StoreApi, from: string, to: string, unsen
     // What was written stands in the timeline then, and otherwise in the composer that is yet to open.
     if (screensOf(to).length) void dispatch(createDrafts);
     if (unsent && !inFront(to)) {
-      const description = `A conversation with ${name} has been merged. What you have written waits in the other one.`;
-      renderSuccessToast({ description, duration: TOLD_FOR_MS });
+      tellElsewhere(
+        renderSuccessToast,
+        `A conversation with ${name} has been merged. What you have written waits in the other one.`,
+      );
     }
     return;
   }

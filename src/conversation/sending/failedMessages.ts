@@ -1,19 +1,16 @@
-import { AppState } from "react-native";
 import { CONVERSATION_MESSAGE_TYPE_BCA } from "@/foundation/constants";
-import { returnName } from "@/foundation/people";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import { getSession } from "@/foundation/storeAccess";
 import { renderErrorToast } from "@/foundation/toasts";
 import { Conversation } from "@/services/models/conversation";
 import { Message } from "@/services/models/message";
+import { customerOf } from "@/store/conversations/merging";
 import type { MessageSendRequest } from "@/store/conversations/messageRequest";
 import { takeUnsentMessages } from "@/store/conversations/unsentMessages";
 import { ownerOf } from "@/store/editor/owner";
 import type { RootState, Thunk } from "@/store/store";
-import { type OpenConversation, screensOf } from "../openConversation";
-
-/** The agent is busy with the next customer by now. */
-const TOLD_FOR_MS = 8000;
+import { inFront, tellElsewhere } from "../elsewhere";
+import type { OpenConversation } from "../openConversation";
 
 /**
  * Tells of messages that fail where the agent cannot see their red label: also in another workspace,
@@ -32,7 +29,7 @@ export function watchForFailures(
     const before = last;
     last = pending();
     const failed = failedIn(getState(), id, owner).find(({ messageId }) => before[messageId]);
-    if (failed && !isInFront(id) && getSession()?.operatorEmail === agent)
+    if (failed && !inFront(id) && getSession()?.operatorEmail === agent)
       tell(conversation.get().conversationDetails, failed);
     if (!conversation.isOnScreen && !Object.keys(last).length) unsubscribe();
   });
@@ -58,14 +55,12 @@ export const tellOfLeftMessages = (): Thunk<Promise<unknown>> => (dispatch, getS
     ]);
     dispatch(takeUnsentMessages(id, history));
     const failed = failedOf(id);
-    if (failed && record && !isInFront(id)) tell(record, failed);
+    if (failed && record && !inFront(id)) tell(record, failed);
   };
   const ids = Object.keys(getState().conversations.failedMessagesQueue).filter(failedOf);
   // Where the service cannot be asked, the next start does it.
   return Promise.allSettled(ids.map(look));
 };
-
-const isInFront = (id: string) => screensOf(id).some((screen) => screen.isInFront);
 
 /** Without those that are being tried again, and without bots' messages, which nobody waits for. */
 function failedIn(state: RootState, id: string, owner = ownerOf(state)): MessageSendRequest[] {
@@ -78,21 +73,7 @@ function failedIn(state: RootState, id: string, owner = ownerOf(state)): Message
   );
 }
 
-function tell({ creator }: ConversationRecord, { isPrivate }: MessageSendRequest): void {
-  const name = returnName(creator).trim() || "the customer";
-  const description = `Your ${isPrivate ? "note about" : "message to"} ${name} could not be sent.`;
-  whenLookedAt(() => renderErrorToast({ description, duration: TOLD_FOR_MS }));
-}
-
-/** In the agent's pocket a toast would be over before anybody has seen it. */
-function whenLookedAt(show: () => void): void {
-  if (AppState.currentState !== "background") {
-    show();
-    return;
-  }
-  const waiting = AppState.addEventListener("change", (state) => {
-    if (state !== "active") return;
-    waiting.remove();
-    show();
-  });
+function tell(record: ConversationRecord, { isPrivate }: MessageSendRequest): void {
+  const subject = `${isPrivate ? "note about" : "message to"} ${customerOf(record).name}`;
+  tellElsewhere(renderErrorToast, `Your ${subject} could not be sent.`);
 }

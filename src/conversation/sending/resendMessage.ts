@@ -8,12 +8,11 @@ import type { MessageSendRequest } from "@/store/conversations/messageRequest";
 import { addToMessageQueue, discardFailedMessage } from "@/store/conversations/sendMessage";
 import { takeUnsentMessages } from "@/store/conversations/unsentMessages";
 import { savedDrafts } from "@/store/editor/drafts";
+import { tellElsewhere } from "../elsewhere";
 import { updateItemStatus } from "../live/itemStatus";
 import type { OpenConversation } from "../openConversation";
 import { createDrafts } from "../reply/useCreateDrafts";
 import { wordsOf } from "./messageDetails";
-
-const TOLD_FOR_MS = 8000;
 
 type Reply = Extract<MessageSendRequest, { isPrivate: false }>;
 
@@ -75,8 +74,8 @@ function takeBack(conversation: OpenConversation, request: Reply): void {
   conversation.removeItem(messageId);
   // Where the agent has left meanwhile, it must not wait on the device alone.
   void dispatch(createDrafts);
-  renderErrorToast({
-    description: "Your message cannot go where it was meant to any more. It waits in the composer.",
-    duration: TOLD_FOR_MS,
-  });
+  tellElsewhere(
+    renderErrorToast,
+    "Your message cannot go where it was meant to any more. It waits in the composer.",
+  );
 }

@@ -1,14 +1,14 @@
 import { contentOf, insertHtmlInEditor } from "@/composer/inserts/insertHtmlInEditor";
 import { returningAddress } from "@/composer/mailAddress";
-import { returnName } from "@/foundation/people";
 import { renderErrorToast, renderSuccessToast } from "@/foundation/toasts";
 import { Message } from "@/services/models/message";
-import { idNow } from "@/store/conversations/merging";
+import { customerOf, idNow } from "@/store/conversations/merging";
 import type { SentMessage } from "@/store/conversations/messageRequest";
 import { ownerOf } from "@/store/editor/owner";
 import { inTurn, keptWhile } from "@/store/editor/saveDraft";
 import { agentOf } from "@/store/session/agent";
 import { tellOfRecall } from "../changes/saveChanges";
+import { inFront, tellElsewhere } from "../elsewhere";
 import { type OpenConversation, screensOf } from "../openConversation";
 import { type replyDetails, wordsOf } from "./messageDetails";
 
@@ -42,23 +42,23 @@ export async function undoMessage(sentIn: OpenConversation, sent: SentReply): Pr
     return;
   }
   const id = conversationId();
-  const screens = screensOf(id);
-  for (const screen of screens) {
+  for (const screen of screensOf(id)) {
     screen.removeItem(sent.id);
     screen.removeItem(sent.idFromServer);
   }
 
   tellOfRecall(agent, id);
   insertHtmlInEditor(written(), sentIn.dispatch, owner);
-  if (!screens.at(-1)?.isInFront) tellWhere(sentIn);
+  if (!inFront(id)) tellWhere(sentIn);
 }
 
 /** The conversation may even be closed by now, so that no list leads back to it by itself. */
 function tellWhere({ get }: OpenConversation): void {
-  const name = returnName(get().conversationDetails.creator).trim() || "the customer";
-  renderSuccessToast({
-    description: `Your message to ${name} was not sent. It waits in its conversation.`,
-  });
+  const { name } = customerOf(get().conversationDetails);
+  tellElsewhere(
+    renderSuccessToast,
+    `Your message to ${name} was not sent. It waits in its conversation.`,
+  );
 }
 
 /** Where the answer got lost, the history tells: a mail that is gone must not stand there as sent. */
