@@ -59,12 +59,6 @@ export const promptBlockUnblock =
     );
   };
 
-/**
- * By user, what Facebook has done and the helpdesk has yet to learn. It would refuse to block again,
- * and the comments would never offer to unblock.
- */
-const unrecorded = new Map<string, Verb>();
-
 async function changeBlock(
   verb: Verb,
   { conversationDetails: conversation, otherDetails }: ChatItem,
@@ -74,20 +68,19 @@ async function changeBlock(
   if (!id || !conversation?.email) return;
   if (!otherDetails?.from) return tellFailure();
   const user = { channelId: conversation.email, userId: otherDetails.from };
+  // Until the helpdesk has learned of a block: Facebook refuses to block again, and the comments would
+  // never offer to unblock.
   const task = `block ${user.userId}`;
-  if (unrecorded.get(user.userId) !== verb) {
-    const wasAsked = await unanswered.get(task);
-    await unanswered.set(task, verb === "block" || undefined);
-    const { status } = await (verb === "block"
-      ? Channels.facebookBlockUser(user)
-      : Channels.facebookUnblockUser(user));
-    // It refuses also where somebody has unblocked them since: only a block that was asked for from here
-    // and never noted is known to hold.
-    if (status !== 200 && !wasAsked) {
-      await unanswered.set(task, undefined);
-      return tellFailure(status);
-    }
-    unrecorded.set(user.userId, verb);
+  const wasAsked = await unanswered.get(task);
+  await unanswered.set(task, verb === "block" || undefined);
+  const { status } = await (verb === "block"
+    ? Channels.facebookBlockUser(user)
+    : Channels.facebookUnblockUser(user));
+  // It refuses also where somebody has unblocked them since: only a block that was asked for from here
+  // and never noted is known to hold.
+  if (status !== 200 && !wasAsked) {
+    await unanswered.set(task, undefined);
+    return tellFailure(status);
   }
 
   const property = { name: "blocked", value: verb === "block" };
@@ -95,7 +88,6 @@ async function changeBlock(
   else await Cookie.updateProperty({ id, property });
   dispatch(updateCreatorProperty({ creatorId: id, ...property }));
   await dispatch(fetchCurrentConversationProperties({ id: conversation.id })).unwrap();
-  unrecorded.delete(user.userId);
   await unanswered.set(task, undefined);
   renderSuccessToast({ description: `User ${capitalize(verb)}ed successfully.` });
 }

@@ -152,13 +152,22 @@ describe("its author", () => {
   test.each(["ucp/update_customer_props_helpdesk", RELOAD])(
     "whom Facebook has blocked shows so at the second attempt after %s has failed",
     async (path) => {
+      const { blocks } = demo.state.facebook;
       demo.commands.fault({ path, status: 403, times: 1 });
       await toggleBlock();
       await toggleBlock();
-      expect([sent(BLOCK), isBlocked()]).toEqual([1, true]);
+      expect([sent(BLOCK), isBlocked()]).toEqual([2, true]);
       await toggleBlock();
       await toggleBlock();
-      expect([sent(BLOCK), isBlocked()]).toEqual([2, false]);
+      expect([sent(BLOCK), isBlocked()]).toEqual([3, false]);
+
+      blocks.clear();
+      demo.commands.fault({ path, status: 403, times: 1 });
+      await toggleBlock();
+      // Somebody has unblocked them on Facebook, and long ago by now.
+      blocks.clear();
+      await toggleBlock();
+      expect([blocks.get(stored.from ?? "")?.isBlocked, isBlocked()]).toEqual([true, true]);
     },
   );
 
