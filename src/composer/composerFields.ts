@@ -8,6 +8,7 @@ import { addressOf } from "./mailAddress";
 /** What a draft keeps beside its text, channel and mode. */
 export type DraftFields = Omit<
   EditorContent,
+  | "conversationId"
   | "htmlValue"
   | "emailTo"
   | "recipient"

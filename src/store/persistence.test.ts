@@ -75,6 +75,16 @@ test("what was stored in place of a list is not taken for one", async () => {
   });
 });
 
+test("a draft that an older version has kept belongs to the conversation of its key", async () => {
+  const savedEditorContent = { ann: { c1: { htmlValue: "a" }, left: { conversationId: "c2" } } };
+  const entries = new Map([["root", JSON.stringify({ editor: { savedEditorContent } })]]);
+  const { store, persistor } = start(entries);
+  await persistor.restoring;
+  expect(store.getState().editor.savedEditorContent).toEqual({
+    ann: { c1: { htmlValue: "a", conversationId: "c1" }, left: { conversationId: "c2" } },
+  });
+});
+
 test("changes are written by themselves, and what has not changed is not written again", async () => {
   vi.useFakeTimers();
   const entries = new Map<string, string>();

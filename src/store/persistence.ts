@@ -1,4 +1,5 @@
 import { createAction, type Reducer, type Store } from "@reduxjs/toolkit";
+import { nameConversations } from "./editor/editorContent";
 import { soundConfig } from "./workspace/soundConfig";
 
 interface Storage {
@@ -93,8 +94,9 @@ export function createPersistor(store: Store, storage: Storage): Persistor {
       if (entry && "slice" in entry) slices[entry.slice] = found[i] ?? {};
       else Object.assign(slices, found[i]);
     });
-    const { auth } = slices;
+    const { auth, editor } = slices;
     if (auth?.config) auth.config = soundConfig(Object(auth.config));
+    nameConversations(Object(editor?.savedEditorContent));
     store.dispatch(restored(slices));
     for (const name of names) written[name] = Object.values(valuesOf(name, store.getState()));
     done = true;

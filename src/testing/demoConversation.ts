@@ -81,7 +81,14 @@ export const actions = (chosen: Partial<InstaActions>) => ({
 export function type(id: string, htmlValue: string, more?: Partial<EditorContent>): EditorContent {
   const lists = { cc: [], bcc: [], attatchments: [], existingAttachmentURL: [] };
   const mode = { currentChannel: "email", isPrivate: false, updatedAt: Date.now() };
-  const content = { ...NO_QUICK_ACTIONS, ...lists, ...mode, htmlValue, ...more };
+  const content = {
+    conversationId: id,
+    ...NO_QUICK_ACTIONS,
+    ...lists,
+    ...mode,
+    htmlValue,
+    ...more,
+  };
   store.dispatch(setEditorContent({ id, content }));
   return content;
 }

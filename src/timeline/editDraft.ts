@@ -40,7 +40,7 @@ export const editDraft =
     try {
       await inTurn(async () => {
         const { conversationId } = written();
-        const content = { ...contentOf(written()), conversationId };
+        const content = contentOf(written());
         const take = () => isTaken({ conversationId, id, createdAt });
         wasThere = await dispatch(keptWhile({ owner, key: id }, content, createdAt, take));
       });

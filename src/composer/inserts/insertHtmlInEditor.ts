@@ -74,6 +74,7 @@ export function contentOf(message: WrittenMessage): EditorContent {
     chosenSenders: senders,
   };
   return {
+    conversationId: message.conversationId,
     ...withElements(fields, elements),
     htmlValue: htmlOf(elements),
     // The last message brings them then.

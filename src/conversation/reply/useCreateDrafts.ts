@@ -33,22 +33,26 @@ export async function putAside(
 /** Never at once: the closing composer may have a last word to save. */
 export function createDrafts(dispatch: AppDispatch, getState: GetState): Promise<void> {
   return inTurn(async () => {
-    for (const key of Object.keys(savedDrafts(getState()))) {
+    for (const [key, { conversationId }] of Object.entries(savedDrafts(getState()))) {
       // What fails stays on the device for the next time.
-      await createDraft(key, dispatch, getState).catch(() => {});
+      await createDraft(key, conversationId, dispatch, getState).catch(() => {});
     }
   });
 }
 
-async function createDraft(key: string, dispatch: AppDispatch, getState: GetState): Promise<void> {
+async function createDraft(
+  key: string,
+  writtenIn: string,
+  dispatch: AppDispatch,
+  getState: GetState,
+): Promise<void> {
   if (key === NEW_CONVERSATION_ID) return;
   const saved = () => savedDrafts(getState())[key];
   // A merge may come while the service saves the draft.
-  const placeOf = (content = saved()) =>
-    idNow(getState().conversations, content?.conversationId ?? key);
+  const conversationNow = () => idNow(getState().conversations, writtenIn);
   const place = { owner: ownerOf(getState()), key };
   const removeFromSight = async () => {
-    const id = placeOf();
+    const id = conversationNow();
     const copy = await dispatch(removeCopy(place, id));
     if (copy) for (const screen of screensOf(id)) screen.removeItem(copy);
   };
@@ -63,7 +67,7 @@ async function createDraft(key: string, dispatch: AppDispatch, getState: GetStat
   if (isBeingWritten() && !saved()) dispatch(contentSaved({ owner, id: key, content: value }));
   if (saved()) await removeFromSight();
   else dispatch(draftSettled(place));
-  const conversationId = placeOf(value);
+  const conversationId = conversationNow();
   if (conversationId === key || !created?.id) return;
   const { id, type = CONVERSATION_MESSAGE_TYPE_DRAFT } = created;
   for (const screen of screensOf(conversationId))

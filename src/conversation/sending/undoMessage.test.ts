@@ -70,10 +70,9 @@ test.each([
   await undo();
   const back = { htmlValue: "<p>Oops</p>", isPrivate: false, attatchments: [] };
   expect(savedDraft(left.id)).toMatchObject({ ...back, existingAttachmentURL: [KEY] });
-  const aside = Object.values(savedDrafts(store.getState())).filter(
-    ({ conversationId }) => conversationId === left.id,
-  );
-  expect(aside).toEqual(what === "nothing" ? [] : [{ ...there, conversationId: left.id }]);
+  const { [left.id]: _, ...others } = savedDrafts(store.getState());
+  const aside = Object.values(others).filter(({ conversationId }) => conversationId === left.id);
+  expect(aside).toEqual(what === "nothing" ? [] : [there]);
   expect(savedDraft(other.id)).toBeUndefined();
   expect(told()).toEqual([expect.stringContaining("was not sent")]);
 });

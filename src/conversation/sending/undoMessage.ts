@@ -31,7 +31,7 @@ export async function undoMessage(sentIn: OpenConversation, sent: SentReply): Pr
     // Where a composer looks for the one address that a draft can hold.
     forwardToEmail: returningAddress(record(), sent),
   });
-  const content = { ...contentOf(written()), conversationId: conversationId() };
+  const content = contentOf(written());
   const takeBack = () => isTakenBack(conversationId(), sent.idFromServer);
   const place = { owner, key: sent.id };
   const answer = sentIn.dispatch(keptWhile(place, content, Date.now(), takeBack));

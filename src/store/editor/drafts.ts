@@ -43,12 +43,12 @@ export const draftRemoved = createAction<{ owner: string; id: string }>("editor/
 
 /** Keeps what stands in the reply editor of a conversation. */
 export const setEditorContent =
-  ({ id, content }: { id: string; content: EditorContent }): Thunk =>
+  ({ id, content }: { id: string; content: Omit<EditorContent, "conversationId"> }): Thunk =>
   (dispatch, getState) => {
     const owner = ownerOf(getState());
     // An editor that closes with the session has saved its text before.
     if (!owner) return;
     // Its screen may still be there when it has become part of another one.
-    const conversationId = getState().conversations.successors[id] || undefined;
+    const conversationId = getState().conversations.successors[id] || id;
     dispatch(contentSaved({ owner, id, content: { ...content, conversationId } }));
   };

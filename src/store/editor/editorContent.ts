@@ -15,8 +15,8 @@ export interface ChosenSenders {
 
 /** What stands in the reply editor of a conversation. */
 export interface EditorContent {
-  /** Where it belongs if its key does not say so: it has made room for another text, or its conversation was merged. */
-  conversationId?: string;
+  /** Where it belongs. Its key is another where it has made room for another text, or its conversation was merged. */
+  conversationId: string;
   htmlValue: string;
   instaTags: { tagId: string; label?: string }[];
   cc: string[];
@@ -55,6 +55,15 @@ export interface EditorContent {
   isPrivate: boolean;
   /** Milliseconds since the epoch. */
   updatedAt: number;
+}
+
+/** For stored texts: an older version named the conversation only where that was not the key. */
+export function nameConversations(saved: Record<string, Record<string, EditorContent>>): void {
+  for (const drafts of Object.values(saved)) {
+    for (const [key, draft] of Object.entries(drafts)) {
+      drafts[key] = { ...draft, conversationId: draft.conversationId ?? key };
+    }
+  }
 }
 
 /** What can become a draft. Quick actions alone cannot. */

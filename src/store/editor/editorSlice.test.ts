@@ -14,7 +14,12 @@ const written = (htmlValue: string, more: Partial<EditorContent> = {}) =>
     existingAttachmentURL: [],
     ...more,
   }) as unknown as EditorContent;
-const save = (id: string, content: EditorContent) => contentSaved({ owner: "ann", id, content });
+const save = (id: string, content: EditorContent) =>
+  contentSaved({
+    owner: "ann",
+    id,
+    content: { ...content, conversationId: content.conversationId ?? id },
+  });
 const moved = conversationMoved({ owner: "ann", from: "left", to: "kept" });
 const opened = conversationOpened({ owner: "ann", id: "kept", customer: { name: "Nell" } });
 
@@ -34,7 +39,7 @@ test("each text of a merged conversation belongs to the other one, and joins non
   );
   const conversationId = "kept";
   expect(drafts).toEqual({
-    kept: there,
+    kept: { ...there, conversationId },
     left: { ...note, conversationId },
     key: { ...aside, conversationId },
   });
@@ -42,7 +47,9 @@ test("each text of a merged conversation belongs to the other one, and joins non
 
 test.each([undefined, written("")])("the agent writes on where nothing stands yet: %j", (there) => {
   const before = there ? [save("kept", there)] : [];
-  expect(draftsAfter(...before, save("left", note), moved, opened)).toEqual({ kept: note });
+  expect(draftsAfter(...before, save("left", note), moved, opened)).toEqual({
+    kept: { ...note, conversationId: "kept" },
+  });
 });
 
 test("whose text it is, is still known when the next merge comes", () => {

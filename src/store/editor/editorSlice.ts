@@ -63,9 +63,9 @@ const initialState: EditorState = {
 
 /** Those to whom or about whom something is unsent, and the latest. */
 function withoutForgotten(state: EditorState, opened: string): EditorState["customers"] {
-  const drafts = Object.values(state.savedEditorContent).flatMap(Object.entries<EditorContent>);
+  const drafts = Object.values(state.savedEditorContent).flatMap(Object.values<EditorContent>);
   const written = new Set([
-    ...drafts.map(([key, { conversationId = key }]) => conversationId),
+    ...drafts.map(({ conversationId }) => conversationId),
     ...Object.values(state.unsentMessages).map(({ conversationId }) => conversationId),
   ]);
   const noted = new Set(Object.values(state.unsentNotes).flatMap(Object.keys));
@@ -98,8 +98,8 @@ export const editorReducer = createReducer(initialState, (builder) => {
       // The next merge may come before the agent has opened it.
       const customer = state.customers[from];
       if (customer) state.customers[to] ??= customer;
-      for (const [key, draft] of Object.entries(state.savedEditorContent[owner] ?? {})) {
-        if ((draft.conversationId ?? key) === from) draft.conversationId = to;
+      for (const draft of Object.values(state.savedEditorContent[owner] ?? {})) {
+        if (draft.conversationId === from) draft.conversationId = to;
       }
       for (const [id, request] of Object.entries(state.unsentMessages)) {
         if (request.conversationId === from) state.unsentMessages[id] = movedRequest(request, to);
@@ -129,7 +129,7 @@ export const editorReducer = createReducer(initialState, (builder) => {
           !state.unconfirmedDrafts[nameOf({ owner, key })],
       );
       if (!waiting) return;
-      const [key, { conversationId: _, ...content }] = waiting;
+      const [key, content] = waiting;
       drafts[id] = content;
       delete drafts[key];
     })

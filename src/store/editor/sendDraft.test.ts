@@ -11,6 +11,7 @@ const file = { uri: "data:text/plain,x", name: "new.txt", type: "text/plain" };
 
 function write(content: Partial<EditorContent> = {}, id = conversationId): EditorContent {
   const whole: EditorContent = {
+    conversationId: id,
     htmlValue: "",
     instaTags: [],
     cc: [],

@@ -8,7 +8,7 @@ import { type EditorContent, hasTextOrFiles, instaActionsOf, isSameContent } fro
 import { ownerOf } from "./owner";
 
 export interface DraftToSend {
-  /** The conversation's id. */
+  /** Under which the device keeps it. */
   key: string;
   value: EditorContent;
   operatorId: string;
@@ -57,10 +57,10 @@ async function uploadInTurn({ attatchments, existingAttachmentURL }: EditorConte
 }
 
 function draftRecord(draft: DraftToSend, attachments: string[]) {
-  const { key, value, operatorId, operatorName, createdAt = Date.now() } = draft;
+  const { value, operatorId, operatorName, createdAt = Date.now() } = draft;
   return {
     id: randomId(),
-    conversationId: value.conversationId ?? key,
+    conversationId: value.conversationId,
     operatorId,
     createdAt,
     text: value.htmlValue,

@@ -24,7 +24,7 @@ export function unsentByConversation(
   };
   for (const [key, content] of Object.entries(savedDrafts(state))) {
     if (key === NEW_CONVERSATION_ID || !hasTextOrFiles(content)) continue;
-    at(content.conversationId ?? key).drafts.push([key, content]);
+    at(content.conversationId).drafts.push([key, content]);
   }
   for (const request of Object.values(state.editor.unsentMessages)) {
     if (request.owner !== ownerOf(state)) continue;
