@@ -1,20 +1,21 @@
 import type { ComponentType } from "react";
 import type { OrderRecord } from "@/foundation/records/order";
-import type { CompleteOrderDetails } from "../order/completeOrder";
+import {
+  CANCEL_ORDER,
+  CHANGE_ADDRESS,
+  type CompleteOrderDetails,
+  EDIT_ORDER,
+  type OrderActionType,
+  REFUND_ORDER,
+} from "../order/completeOrder";
 import { CancelOrder } from "./CancelOrder";
 import { ChangeShipping } from "./ChangeShipping";
 import { EditOrder } from "./EditOrder";
 import type { ActionKind } from "./orderAction";
 import { RefundOrder } from "./RefundOrder";
 
-export const OPEN_IN_STORE = "open_in_store";
-export const REFUND_ORDER = "refund";
-export const CANCEL_ORDER = "cancel";
-export const EDIT_ORDER = "edit_order";
-export const CHANGE_ADDRESS = "change_shipping_address";
-
 interface OrderActionRow extends ActionKind {
-  value: string;
+  value: OrderActionType;
   label: string;
   /** Behind the button for more. */
   isFurther?: true;
@@ -69,5 +70,3 @@ export const ORDER_ACTIONS = [
     Dialog: ChangeShipping,
   },
 ] as const satisfies readonly OrderActionRow[];
-
-export type OrderActionType = (typeof ORDER_ACTIONS)[number]["value"] | typeof OPEN_IN_STORE;

@@ -10,10 +10,15 @@ import { useRetry } from "@/foundation/ui/lists/useAttempts";
 import { useModalStates } from "@/foundation/ui/overlays/useModalStates";
 import { useCurrencySymbol } from "@/services/abilities/useAbilities";
 import { useAppSelector } from "@/store/hooks";
-import { OPEN_IN_STORE, ORDER_ACTIONS, type OrderActionType } from "../actions/orderActions";
+import { ORDER_ACTIONS } from "../actions/orderActions";
 import { getOrderAddressLine } from "../order/addresses";
 import { plainAmount } from "../order/amounts";
-import type { CompleteOrderDetails, OrderActionEntry } from "../order/completeOrder";
+import {
+  type CompleteOrderDetails,
+  OPEN_IN_STORE,
+  type OrderActionEntry,
+  type OrderActionType,
+} from "../order/completeOrder";
 import { customerSymbol } from "../order/decimals";
 import { generateEditOrderURL } from "../order/editOrderUrl";
 import { followOrder, orderTask } from "../order/orderTasks";

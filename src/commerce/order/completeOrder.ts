@@ -1,5 +1,17 @@
 import type { Amount, OrderField, OrderLineItem, OrderRecord } from "@/foundation/records/order";
-import type { OrderActionType } from "../actions/orderActions";
+
+export const OPEN_IN_STORE = "open_in_store";
+export const REFUND_ORDER = "refund";
+export const CANCEL_ORDER = "cancel";
+export const EDIT_ORDER = "edit_order";
+export const CHANGE_ADDRESS = "change_shipping_address";
+
+export type OrderActionType =
+  | typeof OPEN_IN_STORE
+  | typeof REFUND_ORDER
+  | typeof CANCEL_ORDER
+  | typeof EDIT_ORDER
+  | typeof CHANGE_ADDRESS;
 
 /** A row of an order's price table. */
 export interface OrderPriceRow {
