@@ -33,9 +33,14 @@ export interface ConversationMap {
   latest: (page: ConversationRecord[]) => InboxConversation[];
   /** Whether `update` has brought a conversation into a list in the last seconds, which may not have it yet. */
   isNewTo: (isListed: (conversation: ConversationRecord) => boolean, id: string) => boolean;
-  /** Tells once a frame, however many changes there were, which conversations they were about. */
-  subscribe(listener: (changed: ReadonlySet<string>) => void): () => void;
+  /**
+   * Tells once a frame, however many changes there were, which conversations they were about, and whether
+   * any came by `update`.
+   */
+  subscribe(listener: Listener): () => void;
 }
+
+type Listener = (changed: ReadonlySet<string>, isNews: boolean) => void;
 
 /** Either is missing where the conversation was not known, or is there no more. */
 interface Change {
@@ -43,17 +48,22 @@ interface Change {
   now?: InboxConversation;
 }
 
-/** The service's lists follow a change a little later. */
+/**
+ * For so long the helpdesk's lists and counts may lack a change. For another service, close a few
+ * conversations and ask for their list until they are gone: the longest time, and some more.
+ */
 export const LIST_LAG_MS = 5000;
 
 export function createConversationMap(): ConversationMap {
   const conversations: Record<string, InboxConversation> = Object.create(null);
-  const listeners = new Set<(changed: ReadonlySet<string>) => void>();
+  const listeners = new Set<Listener>();
   let changed = new Set<string>();
+  let isNews = false;
   /** The changes of the last seconds, by conversation. */
   const recent = new Map<string, Change[]>();
 
   function noteChange(id: string, now?: InboxConversation) {
+    isNews = true;
     const changes = recent.get(id) ?? [];
     recent.set(id, changes);
     changes.push({ before: conversations[id] ?? changes.at(-1)?.now, now });
@@ -64,9 +74,10 @@ export function createConversationMap(): ConversationMap {
   }
 
   function tell() {
-    const ids = changed;
+    const told = [changed, isNews] as const;
     changed = new Set();
-    for (const listener of listeners) listener(ids);
+    isNews = false;
+    for (const listener of listeners) listener(...told);
   }
 
   function note(id: string) {

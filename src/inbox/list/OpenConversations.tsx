@@ -133,7 +133,10 @@ function useChoice(): number {
   return choice.number;
 }
 
-/** A list that has just held its place does not hear for so long where it stands, and would miss it next time. */
+/**
+ * FlashList does not hear where it stands for 100 ms after it has held its place, and would miss it next
+ * time. Another version may say otherwise where it ends `ignoreScrollEvents`; the rest is for a busy phone.
+ */
 const SETTLING_MS = 150;
 
 /** The rows as they come to the list, which shows the ones before until then. */

@@ -35,8 +35,8 @@ export function usePages(map: ConversationMap, status: ConversationStatus, tab: 
   useLayoutEffect(() => {
     if (!isReady) return;
     let isShown = true;
-    const countAgain = () => {
-      if (isShown) dispatch(refreshViewCounts(status));
+    const countAgain = (hasChanged?: boolean) => {
+      if (isShown) dispatch(refreshViewCounts(status, hasChanged));
     };
     // The rows come first: half a dozen requests would hold them up. A silent service holds up no number.
     const silence = setTimeout(countAgain, LONGEST_HEAD_START_MS);
@@ -44,7 +44,7 @@ export function usePages(map: ConversationMap, status: ConversationStatus, tab: 
       clearTimeout(silence);
       countAgain();
     });
-    const stopCounting = map.subscribe(countAgain);
+    const stopCounting = map.subscribe((_, isNews) => countAgain(isNews));
     return () => {
       isShown = false;
       clearTimeout(silence);

@@ -35,7 +35,7 @@ export function useLiveInbox(
   const areCountsOld = useRef(false);
   const refreshCounts = () => {
     areCountsOld.current = navigationRef.getCurrentRoute()?.name === "Conversation";
-    if (!areCountsOld.current) dispatch(refreshViewCounts(status));
+    if (!areCountsOld.current) dispatch(refreshViewCounts(status, true));
   };
   const onNavigation = useEffectEvent(() => {
     if (areCountsOld.current) refreshCounts();

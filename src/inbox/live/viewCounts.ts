@@ -26,10 +26,17 @@ const countSoon = oncePerBurst(count, BURST_MS);
 /** The service counts what it lists, and that may lack the last change yet. */
 const countLater = debounce(count, LIST_LAG_MS);
 
-/** Has the service count the inbox again, for its tabs and for the tab bar: soon, and once it has caught up. */
+let changedAt = 0;
+
+/**
+ * Has the service count the inbox again, for its tabs and for the tab bar: soon, and after a change once
+ * more when it has caught up.
+ */
 export const refreshViewCounts =
-  (status: ConversationStatus): Thunk =>
+  (status: ConversationStatus, hasChanged = false): Thunk =>
   (dispatch, getState) => {
     countSoon({ dispatch, getState }, status);
-    countLater({ dispatch, getState }, status);
+    if (hasChanged) changedAt = Date.now();
+    // Also for the tab to which the agent has gone since.
+    if (Date.now() - changedAt < LIST_LAG_MS) countLater({ dispatch, getState }, status);
   };
