@@ -37,14 +37,16 @@ export async function isMissingRequiredFields(
   if (!isRow && read().isLoaded && !(await isLacking())) return false;
 
   // Also before a refusal: a colleague may have filled them in since.
-  await dispatch(fetchCurrentConversationProperties({ id })).unwrap();
+  const own = await dispatch(fetchCurrentConversationProperties({ id }));
   // Most conversations have no such form.
   if (!read().formsData.requiredAttributes.length) return false;
   const customerId = customerIdOf(conversation);
-  const load =
+  const customers =
     customerId && (await dispatch(getCreatorProperties({ id: customerId, type: creator?.type })));
   if (!(await isLacking())) return false;
-  if (isRejected(load)) throw new Error("The properties could not be loaded");
+  if (isRejected(own) || isRejected(customers)) {
+    throw new Error("The properties could not be loaded");
+  }
   return true;
 }
 

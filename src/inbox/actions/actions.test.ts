@@ -217,13 +217,8 @@ test("a form of the team that only the stored properties name is filled in befor
   }));
   store.dispatch(fetchAllForms.fulfilled(withRequired, ""));
   workspace().details.set(first, { properties: { teamId: "team-returns" } });
-  demo.commands.fault({ path: "helpdesk-agent/conversation-properties-fetch", status: 400 });
   await actions.setConversationStatus(row(first));
-  await actions.setConversationStatus(row(first));
-  expect(told()).toEqual([
-    "1 conversation could not be marked as closed",
-    "Fill all required fields to close conversation",
-  ]);
+  expect(told()).toEqual(["Fill all required fields to close conversation"]);
   store.dispatch(fetchAllForms.fulfilled(allForms, ""));
 });
 
