@@ -22,6 +22,18 @@ const config = withSentryFeedbackResolver(
 );
 const resolve = config.resolver.resolveRequest;
 
+/** Modules inside libraries that have ours in their place in the browser. */
+const browserTwins = {
+  "./utils/measureLayout": {
+    importedBy: "RecyclerView.js",
+    file: "./src/platform/listMeasures.web.ts",
+  },
+  "./ModalFocusTrap": {
+    importedBy: "Modal/index.js",
+    file: "./src/platform/ModalFocusTrap.web.tsx",
+  },
+};
+
 // A phone has no origin to fall back on, so a build without its settings stops here.
 config.resolver.resolveRequest = (context, name, platform) => {
   const missing = missingPhoneSettings(context.dev);
@@ -30,9 +42,9 @@ config.resolver.resolveRequest = (context, name, platform) => {
       `This build lacks settings: ${missing.join(", ")}. See src/foundation/settings.ts.`,
     );
   }
-  const isOfList = context.originModulePath.endsWith("RecyclerView.js");
-  if (platform === "web" && isOfList && name === "./utils/measureLayout") {
-    return { type: "sourceFile", filePath: require.resolve("./src/platform/listMeasures.web.ts") };
+  const twin = platform === "web" && browserTwins[name];
+  if (twin && context.originModulePath.endsWith(twin.importedBy)) {
+    return { type: "sourceFile", filePath: require.resolve(twin.file) };
   }
   // `npm run bench` measures the app against a bare page in its place.
   const bare = process.env.BARE_PAGE;

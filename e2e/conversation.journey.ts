@@ -103,6 +103,8 @@ test("priority and assignee are changed from the header's sheet", async ({ page,
   expect(record.priority).toBe("HIGH");
 
   await button(page, /Assigned to: You/).click();
+  await expect(page.getByText("Copy Ticket URL")).toHaveCount(0);
+  await page.keyboard.type("ben okafor");
   await page.getByText("Ben Okafor", { exact: true }).filter({ visible: true }).click();
   await expect(timeline(page).getByText(/You assigned this conversation to Ben/)).toBeVisible();
   expect(record.assignee).toBe("agent-ben");
