@@ -6,7 +6,10 @@ const SUBJECT = "A question.";
 /** What the inbox can open without a route. */
 const SHEETS = /\/(pickers|snooze)\/.*\.tsx$|\/MediaModal\.tsx$/;
 
-test("a signed-in start evaluates no screen but the inbox", async ({ page, app }) => {
+test("a signed-in start evaluates no screen but the inbox, and comes to rest", async ({
+  page,
+  app,
+}) => {
   for (const conversation of app.demo.state.workspaces[0].conversations.values()) {
     conversation.subject = SUBJECT;
   }
@@ -27,6 +30,11 @@ test("a signed-in start evaluates no screen but the inbox", async ({ page, app }
     "src/inbox/Inbox.tsx",
   ]);
   expect(evaluated.filter((path) => SHEETS.test(path))).toEqual([]);
+
+  await expect(page.getByRole("img", { name: "Awaiting reply" }).first()).toBeVisible();
+  const isMoving = () =>
+    page.evaluate(() => document.getAnimations().some(({ playState }) => playState === "running"));
+  await expect.poll(isMoving).toBe(false);
 });
 
 /** The files of all that a navigator names as the component of a route. */

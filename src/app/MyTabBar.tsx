@@ -17,7 +17,7 @@ const icons = {
 
 export function MyTabBar({ state, descriptors, navigation }: BottomTabBarProps) {
   const { bottom } = useSafeAreaInsets();
-  const hasUnread = useAppSelector((state) => state.filters.myLiveUnreadCounts.count > 0);
+  const unread = useAppSelector(({ filters }) => filters.myLiveUnreadCounts.count);
   return (
     <View accessibilityRole="tablist" style={styles.bar}>
       {state.routes.map((route, index) => {
@@ -43,9 +43,9 @@ export function MyTabBar({ state, descriptors, navigation }: BottomTabBarProps) 
               isFocused && styles.tabFocused,
             ]}
           >
-            {route.name === "Views" && hasUnread && (
+            {route.name === "Views" && unread > 0 && (
               <View style={styles.pulse}>
-                <AwaitingReplyPulse />
+                <AwaitingReplyPulse key={unread} />
               </View>
             )}
             <Image

@@ -107,6 +107,7 @@ export function ConversationCard({
             hasUnreadMessages={hasUnreadMessages}
             awaitingReply={content.awaitingReply}
             isLiveChannel={content.isLiveChannel}
+            latestTime={content.time}
           />
           <View style={[styles.line, styles.filling]}>
             <CustomerName hasUnreadMessages={hasUnreadMessages} style={styles.shrinking}>

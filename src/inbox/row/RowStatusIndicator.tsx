@@ -11,6 +11,8 @@ interface RowStatusIndicatorProps {
   /** The customer wrote last. */
   awaitingReply: boolean;
   isLiveChannel: boolean;
+  /** With a new one the row pulses anew. */
+  latestTime: number;
 }
 
 /** What the row leaves free before its lines. */
@@ -24,13 +26,14 @@ export function RowStatusIndicator({
   hasUnreadMessages,
   awaitingReply,
   isLiveChannel,
+  latestTime,
 }: RowStatusIndicatorProps) {
   const mark = isMultiSelectActive ? (
     <RowCheckbox isChecked={isChecked} onChange={onClickCheckbox} />
   ) : hasUnreadMessages ? (
     <UnreadDot />
   ) : (
-    awaitingReply && isLiveChannel && <AwaitingReplyPulse />
+    awaitingReply && isLiveChannel && <AwaitingReplyPulse key={latestTime} />
   );
   return mark && <View style={styles.place}>{mark}</View>;
 }

@@ -1,12 +1,19 @@
 import { StyleSheet, View } from "react-native";
+import { useReducedMotion } from "react-native-reanimated";
 import { Animated } from "../animated";
 
-/** An orange dot from which rings spread: a customer is waiting in a live chat. */
+/** An orange dot: a customer is waiting in a live chat. Rings spread from it as it comes, and then it rests. */
 export function AwaitingReplyPulse() {
+  const isStill = useReducedMotion();
   return (
     <View accessibilityRole="image" accessibilityLabel="Awaiting reply" style={styles.box}>
-      <Animated.View style={[styles.ring, spread, { animationDelay: 0 }]} />
-      <Animated.View style={[styles.ring, spread, { animationDelay: -PERIOD_MS / 2 }]} />
+      <View style={[styles.ring, styles.resting]} />
+      {!isStill && (
+        <>
+          <Animated.View style={[styles.ring, spread]} />
+          <Animated.View style={[styles.ring, spread, { animationDelay: PERIOD_MS / 2 }]} />
+        </>
+      )}
       <View style={styles.dot} />
     </View>
   );
@@ -21,7 +28,8 @@ const spread = {
     to: { transform: [{ scale: 1.5 }], opacity: 0 },
   },
   animationDuration: PERIOD_MS,
-  animationIterationCount: "infinite",
+  animationIterationCount: 4,
+  animationFillMode: "both",
   animationTimingFunction: "ease-out",
 } as const;
 
@@ -36,5 +44,6 @@ const disc = (size: number, backgroundColor: string) => ({
 const styles = StyleSheet.create({
   box: { width: 20, height: 20, alignItems: "center", justifyContent: "center" },
   ring: disc(13, "#F8BA82"),
+  resting: { opacity: 0.5 },
   dot: disc(7, "#F8A75B"),
 });
