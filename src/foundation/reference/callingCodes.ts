@@ -8,6 +8,9 @@ export interface CallingCountry {
   flag: string;
 }
 
+// Android makes a new collator for every `localeCompare`.
+const { compare } = new Intl.Collator();
+
 /** By name. */
 export const CALLING_COUNTRIES: readonly CallingCountry[] = getCountryDataList()
   .map(({ iso2, name, phone }) => ({
@@ -17,7 +20,7 @@ export const CALLING_COUNTRIES: readonly CallingCountry[] = getCountryDataList()
     name,
     flag: getEmojiFlag(iso2),
   }))
-  .sort((a, b) => a.name.localeCompare(b.name));
+  .sort((a, b) => compare(a.name, b.name));
 
 /** A country that shares a calling code is listed with its area code, which is typed with the number. */
 function withoutAreaCode(prefix: string): string {

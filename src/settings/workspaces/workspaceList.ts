@@ -2,8 +2,11 @@ import type { WorkspaceEntry } from "@/services/session/session";
 
 const nameOf = ({ brandName }: WorkspaceEntry) => brandName ?? "";
 
-export const sortWorkspaces = (workspaces: readonly WorkspaceEntry[]): WorkspaceEntry[] =>
-  [...workspaces].sort((one, other) => nameOf(one).localeCompare(nameOf(other)));
+export function sortWorkspaces(workspaces: readonly WorkspaceEntry[]): WorkspaceEntry[] {
+  // Android makes a new collator for every `localeCompare`.
+  const { compare } = new Intl.Collator();
+  return [...workspaces].sort((one, other) => compare(nameOf(one), nameOf(other)));
+}
 
 /** Those with the text in their name or their id, in any letter case. */
 export function findWorkspaces(workspaces: readonly WorkspaceEntry[], text: string) {
