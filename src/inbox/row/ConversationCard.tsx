@@ -43,7 +43,7 @@ export function ConversationCard({
   const { enableMultiSelect, toggleSelection } = useMultiSelectConversations();
   const layout = useAppSelector(({ auth }) => auth.currentUser.layout);
   const content = useAppSelector(
-    ({ auth, channels }) => rowContent(item, auth.config, channels),
+    ({ auth, channels }) => rowContent(item, auth.config, channels, auth.assignees),
     shallowEqual,
   );
   const isMultiSelectActive = useAppSelector(

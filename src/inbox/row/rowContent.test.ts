@@ -114,3 +114,10 @@ test("long texts are read once for each record, whatever else its row hangs on",
   }
   expect(reads).toBe(once);
 });
+
+test("a row that was drawn before the agents came names them afterwards", () => {
+  const conversation = { id: "late", assignee: "late" };
+  expect(rowContent(conversation, config, {}, []).assigneeName).toBe("Agent");
+  const agents = Assignees.load({ users: { late: { id: "late", firstName: "Lea" } } });
+  expect(rowContent(conversation, config, {}, agents).assigneeName).toBe("Lea");
+});

@@ -1,5 +1,5 @@
 import { weakMapMemoize } from "@reduxjs/toolkit";
-import { Assignees } from "@/foundation/assignees";
+import { type AssigneeEntry, Assignees } from "@/foundation/assignees";
 import { getBrandIdAndDetails, getRGBVals } from "@/foundation/brands/brands";
 import {
   CONVERSATION_HIGH_PRIORITY,
@@ -23,12 +23,13 @@ const textsOf = weakMapMemoize((conversation: ConversationRecord) => ({
   ),
 }));
 
-/** What a conversation's row shows, worked out once for each record. */
+/** What a conversation's row shows, worked out once for each record. The agents may come after the rows. */
 export const rowContent = weakMapMemoize(
   (
     conversation: ConversationRecord,
     config: WorkspaceConfig | undefined,
     channels: Partial<ChannelLists> | undefined,
+    _agents?: AssigneeEntry[],
   ) => {
     const { creator, type = "", lastMessageSenderType, lastMessageSenderId } = conversation;
     const assignee = assigneeName(conversation.assignee);
