@@ -92,6 +92,20 @@ test("a view is chosen for the inbox, and deleted", async ({ page, app }) => {
   await button(page, "Close").click();
   await expect(shownView("All")).toBeVisible();
   expect(views()).toEqual(before.filter((id) => id !== "view-urgent"));
+
+  // A view that is shown again begins at its first tab.
+  const newest = page.getByTestId("conversation-row").first();
+  const choose = async (from: string, to: string) => {
+    await shownView(from).click();
+    await page.getByPlaceholder("Search Views").fill(to);
+    await row(page, to).click();
+  };
+  await choose("All", "Emails");
+  await button(page, /^Chats/).click();
+  await expect(newest).toBeHidden();
+  await choose("Emails", "Closed");
+  await choose("Closed", "Emails");
+  await expect(newest).toBeVisible();
 });
 
 test("a double tap on a view or on the close button ends in the inbox", async ({ page }) => {

@@ -55,6 +55,8 @@ function useActiveTab(): [InboxTab, (tab: InboxTab) => void] {
   const view = useAppSelector(({ filters }) => filters.selectedView);
   const [tapped, setTapped] = useState<{ tab: InboxTab; agent: unknown; view: unknown }>();
   const isValid = tapped?.agent === agent && tapped.view === view;
+  // A view that is shown again begins at its first tab, too.
+  if (tapped && !isValid) setTapped(undefined);
   return [
     isValid ? tapped.tab : determineActiveTabInitialValue(agent.activeTabFilterType, view),
     (tab) => setTapped({ tab, agent, view }),
