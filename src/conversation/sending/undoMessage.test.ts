@@ -1,5 +1,4 @@
 import { expect, test, vi } from "vitest";
-import { GENERIC_ERROR_MESSAGE } from "@/foundation/constants/texts";
 import {
   actions,
   asked,
@@ -163,7 +162,7 @@ test("a mail that has left stays, and the agent is told", async () => {
   await undo();
   expect(texts(conversation)).toEqual(["<p>Oops</p>"]);
   expect(savedDraft(conversation.id)).toBeUndefined();
-  expect(told()).toEqual([GENERIC_ERROR_MESSAGE]);
+  expect(told()).toEqual(["The message could not be taken back."]);
 });
 
 test("a mail goes back to where a merge has taken it", async () => {

@@ -38,7 +38,7 @@ export async function undoMessage(sentIn: OpenConversation, sent: SentReply): Pr
   // It leaves at once, since the mail does not wait. Nobody makes a draft of the text meanwhile.
   void inTurn(async () => void (await answer));
   if (!(await answer)) {
-    renderErrorToast();
+    renderErrorToast({ description: "The message could not be taken back." });
     return;
   }
   const id = conversationId();
