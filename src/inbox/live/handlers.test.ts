@@ -421,7 +421,12 @@ test("an agent with limited access hears nothing of what is kept from him", asyn
   const notificationSettings = { notifyUserOn: "live+mentions+tickets" };
   store.dispatch(getUsers.fulfilled({ ann: { ...ann, notificationSettings } }, "", undefined));
   add({ ...known, id: "kept", assignee: "mia" }, { ...known, id: "open", assignee: "unassigned" });
-  come(message({ conversationId: "kept" }), message({ conversationId: "open" }));
+  come(
+    message({ conversationId: "kept" }),
+    message({ conversationId: "open" }),
+    ["conversation_assignee_updated", { id: "open", assignee: "mia" }],
+    message({ conversationId: "open" }),
+  );
   expect(notices.map((notice) => notice.split(":")[0])).toEqual(["open"]);
 });
 

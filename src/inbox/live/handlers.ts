@@ -104,6 +104,8 @@ const handlers: Handlers = {
       const isForMe = assignee === agentIn(inbox.getState()).operatorId;
       if (isForMe && !isInSight(id)) inbox.notify(assignmentNotice, conversation);
     });
+    // What a customer writes meanwhile is no longer told to whom it was taken from.
+    if (assignee) inbox.conversations.change(id, () => ({ assignee }));
   },
 
   PRIVATE_NOTE_ADDED(note, { conversations, getState, notify }) {
