@@ -105,3 +105,14 @@ test("it stays where it is until the history can be asked", async () => {
   expect(bubble()).toMatchObject({ isPending: false, status: "error" });
   expect(savedDraft(conversation.id)).toBeUndefined();
 });
+
+test("who answers takes over, also where the outage has cost both", async () => {
+  const conversation = open({ type: "messenger", assignee: "unassigned" });
+  demo.commands.network({ up: false });
+  await send(conversation, written("<p>Hi</p>"));
+  await drained(conversation.id);
+  expect(conversation.get().conversationDetails.assignee).toBe("unassigned");
+  demo.commands.network({ up: true });
+  await resendMessage(conversation, String(conversation.get().messages[0]?._id));
+  expect(conversation.get().conversationDetails.assignee).toBe("agent-ann");
+});

@@ -1,7 +1,7 @@
 import { channelLike, isMailChannel } from "@/composer/channels";
 import { insertHtmlInEditor } from "@/composer/inserts/insertHtmlInEditor";
 import { isStillAddressed } from "@/composer/mailAddress";
-import { CONVERSATION_MESSAGE_TYPE_TEXT } from "@/foundation/constants";
+import { CONVERSATION_MESSAGE_TYPE_TEXT, UNASSIGNED } from "@/foundation/constants";
 import { renderErrorToast } from "@/foundation/toasts";
 import { Message } from "@/services/models/message";
 import type { MessageSendRequest } from "@/store/conversations/messageRequest";
@@ -12,6 +12,7 @@ import { tellElsewhere } from "../elsewhere";
 import { updateItemStatus } from "../live/itemStatus";
 import type { OpenConversation } from "../openConversation";
 import { createDrafts } from "../reply/useCreateDrafts";
+import { afterReply } from "./afterReply";
 import { wordsOf } from "./messageDetails";
 
 type Reply = Extract<MessageSendRequest, { isPrivate: false }>;
@@ -27,6 +28,11 @@ export async function resendMessage(conversation: OpenConversation, id: string):
   if (!request) return;
   if (request.isPrivate || goesWhereItWasMeant(conversation, request.messageDetails)) {
     dispatch(addToMessageQueue(request));
+    // The outage has cost the assignment, too.
+    const isNobodys = conversation.get().conversationDetails.assignee === UNASSIGNED;
+    const { type, createdAt } = request.messageDetails;
+    if (isNobodys && !request.isPrivate && type === CONVERSATION_MESSAGE_TYPE_TEXT)
+      await afterReply(conversation, Number(createdAt));
     return;
   }
 
