@@ -5,7 +5,7 @@ import type { ChatItem } from "@/foundation/records/message";
 import { renderErrorToast, renderSuccessToast } from "@/foundation/toasts";
 import { unlessRunning } from "@/foundation/unlessRunning";
 import { showAlert } from "@/platform/alert";
-import { RequestFailure } from "@/services/http/transport";
+import { isAnswerLost, RequestFailure } from "@/services/http/transport";
 import { unanswered } from "@/services/http/unanswered";
 import { Channels } from "@/services/models/channels";
 import { Cookie } from "@/services/models/cookie";
@@ -73,9 +73,13 @@ async function changeBlock(
   const task = `block ${user.userId}`;
   const wasAsked = await unanswered.get(task);
   await unanswered.set(task, verb === "block" || undefined);
-  const { status } = await (verb === "block"
-    ? Channels.facebookBlockUser(user)
-    : Channels.facebookUnblockUser(user));
+  const request =
+    verb === "block" ? Channels.facebookBlockUser(user) : Channels.facebookUnblockUser(user);
+  const { status } = await request.catch(async (failure) => {
+    // What was refused has changed nothing: the next refusal must not pass for this block.
+    if (!isAnswerLost(failure)) await unanswered.set(task, wasAsked);
+    throw failure;
+  });
   // It refuses also where somebody has unblocked them since: only a block that was asked for from here
   // and never noted is known to hold.
   if (status !== 200 && !wasAsked) {

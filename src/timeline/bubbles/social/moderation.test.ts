@@ -175,8 +175,9 @@ describe("its author", () => {
     const { blocks } = demo.state.facebook;
     // By a colleague.
     blocks.set(stored.from ?? "", { isBlocked: false, blockedAt: demo.state.clock.now() });
-    for (let attempt = 0; attempt < 2; attempt++) await toggleBlock();
-    expect([sent(BLOCK), isBlocked()]).toEqual([2, false]);
+    demo.commands.fault({ path: BLOCK, status: 400, times: 1 });
+    for (let attempt = 0; attempt < 3; attempt++) await toggleBlock();
+    expect([sent(BLOCK), isBlocked()]).toEqual([3, false]);
     blocks.clear();
     demo.requests.length = 0;
     demo.commands.fault({ path: BLOCK, drop: "answer", times: 1 });
