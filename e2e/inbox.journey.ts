@@ -52,6 +52,20 @@ test("an agent reads on, opens a conversation and comes back to the same place",
   await expect(button(page, "Inbox")).toBeHidden();
   await button(page, "Back").click();
   await expect.poll(() => heightOf(wanted)).toBe(height);
+
+  await wanted.click();
+  await expect(button(page, "Inbox")).toBeHidden();
+  for (let place = 0; place < 8; place++) {
+    app.demo.commands.customerStarts({ text: `New ${place}` });
+  }
+  await button(page, "Back").click();
+  await expect(button(page, "Inbox")).toBeVisible();
+  const isRowAt = (y: number) =>
+    page.evaluate(
+      (y) => Boolean(document.elementFromPoint(200, y)?.closest("[data-testid=conversation-row]")),
+      y,
+    );
+  await expect.poll(async () => (await isRowAt(300)) && (await isRowAt(600))).toBe(true);
 });
 
 test("new conversations show at the top; further down the thumb keeps its row", async ({

@@ -92,23 +92,38 @@ export function PullToRefresh({ refreshing, onRefresh, children }: PullToRefresh
   );
 }
 
-/** Under another screen the list has no size, and the browser forgets how far it was scrolled. */
+/** For so long after it has moved its rows, the list hears of no scrolling. */
+const DEAF_MS = 150;
+
+/**
+ * Under another screen the list has no size, and the browser forgets how far it was scrolled. It also passes
+ * over where the list itself scrolls to then, to hold its place when rows come in.
+ */
 function useScrollPlace(list: RefObject<HTMLDivElement | null>): void {
   useEffect(() => {
     const scroller = list.current?.firstElementChild;
     if (!scroller) return;
     let place = 0;
     let isLost = false;
+    let hearing: ReturnType<typeof setTimeout>;
     const remember = () => {
       if (isLost && scroller.scrollTop === 0) return;
       place = scroller.scrollTop;
       isLost = false;
     };
+    const scroll = scroller.scroll.bind(scroller);
+    const scrollOrRemember = (to: ScrollToOptions) => {
+      if (!scroller.clientHeight) place = to.top ?? place;
+      scroll(to);
+    };
+    Object.assign(scroller, { scroll: scrollOrRemember });
     const sizes = new ResizeObserver(() => {
       if (!scroller.clientHeight) isLost = true;
       // The rows get their heights back first.
       if (isLost && scroller.scrollHeight > place + scroller.clientHeight) {
         scroller.scrollTop = place;
+        clearTimeout(hearing);
+        hearing = setTimeout(() => scroller.dispatchEvent(new Event("scroll")), DEAF_MS);
       }
     });
     scroller.addEventListener("scroll", remember);
@@ -116,6 +131,7 @@ function useScrollPlace(list: RefObject<HTMLDivElement | null>): void {
     return () => {
       scroller.removeEventListener("scroll", remember);
       sizes.disconnect();
+      clearTimeout(hearing);
     };
   }, [list]);
 }
