@@ -724,6 +724,13 @@ test("a list that is begun in the middle of a word holds the word once, however 
     const told = (await messages()).findLast(({ type }) => type === "format-change");
     expect(told?.data).toEqual({ formats: { list: "bullet" } });
   };
+  // First, since it also takes back what has stood there a second before.
+  await begin();
+  await page.keyboard.press("Control+z");
+  await keyboard.compose("Nowt");
+  await expect(box.getByText("Nowt", { exact: true })).toBeVisible();
+  await expect(box.locator("li")).toHaveCount(0);
+
   const next = async () => {
     await keyboard.commit("Nowt");
     await page.keyboard.press("Enter");
@@ -742,12 +749,6 @@ test("a list that is begun in the middle of a word holds the word once, however 
     await expect(box.locator("li")).toHaveText([...items]);
     await expect(box.locator("p")).toHaveText("Hi");
   }
-
-  await begin();
-  await page.keyboard.press("Control+z");
-  await keyboard.compose("Nowt");
-  await expect(box.getByText("Nowt", { exact: true })).toBeVisible();
-  await expect(box.locator("li")).toHaveCount(0);
 });
 
 test("a phone's backspace takes a token away whole", async ({ page }) => {
