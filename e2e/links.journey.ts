@@ -205,3 +205,47 @@ test("nothing that was open about another customer covers the conversation of a 
   await expect(shown(page, second.text)).toBeVisible();
   await expect(page.getByRole("dialog")).toHaveCount(0);
 });
+
+test("what stands in a form waits there while a link takes the agent away", async ({
+  page,
+  app,
+}) => {
+  const chat = chatOf(app, "Tidewick");
+  const followAndReturn = async () => {
+    await follow(page, `/s/${chat.id}`);
+    await expect(shown(page, chat.text)).toBeVisible();
+    await goBack(page);
+  };
+  await start(page);
+  await button(page, "More").click();
+  await button(page, "Edit Profile").click();
+  const signature = page.getByTitle("Signature").contentFrame().getByRole("textbox");
+  await signature.click();
+  await page.keyboard.press("Control+End");
+  await page.keyboard.type(", at the harbour");
+  await followAndReturn();
+  await button(page, "More").click();
+  await button(page, "Edit Profile").click();
+  await expect(signature).toContainText("at the harbour");
+  await button(page, "Cancel").click();
+  await button(page, "Edit Profile").click();
+  await expect(signature).toContainText("Tidewick customer care");
+  await expect(signature).not.toContainText("at the harbour");
+  await button(page, "Cancel").click();
+
+  const name = page.getByRole("textbox", { name: "Name", exact: true });
+  await button(page, /Views$/).click();
+  await button(page, "Create View").click();
+  await name.fill("Broken mails");
+  await followAndReturn();
+  await button(page, /Views$/).click();
+  await button(page, "Create View").click();
+  await expect(name).toHaveValue("Broken mails");
+  await button(page, "Next").click();
+  await page.getByRole("checkbox", { name: "Email", exact: true }).click();
+  await button(page, "Create").click();
+  await expect(button(page, "Broken mails, choose another view")).toBeVisible();
+  await button(page, /Views$/).click();
+  await button(page, "Create View").click();
+  await expect(name).toHaveValue("");
+});

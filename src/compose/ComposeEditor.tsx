@@ -10,6 +10,7 @@ import { NOTE_BACKGROUND } from "@/conversation/reply/ConversationComposer";
 import { leaveEmptyNote } from "@/conversation/reply/leaveEmptyNote";
 import { useComposerHost } from "@/conversation/reply/useComposerHost";
 import { useLastOrder } from "@/conversation/useLastOrder";
+import { CANCELLING } from "@/foundation/navigation/navigationRef";
 import type { ComposeParams } from "@/foundation/navigation/routes";
 import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import type { RootState } from "@/store/store";
@@ -77,9 +78,6 @@ function MacroTray({ draft }: { draft: OpenConversation }) {
 }
 
 const nothing = () => {};
-
-/** The agent's own ways out of the screen. What opens in its place has only interrupted them. */
-const CANCELLING = ["GO_BACK", "POP"];
 
 function useLeaving(draft: OpenConversation): void {
   const navigation = useNavigation();

@@ -9,6 +9,9 @@ import type { AppRoutes, HomeRoutes } from "./routes";
 /** Empty until the navigation container has mounted. */
 export const navigationRef = createNavigationContainerRef<AppRoutes>();
 
+/** The agent's own ways out of a screen. What opens in its place has only interrupted them. */
+export const CANCELLING = ["GO_BACK", "POP"];
+
 export function navigate<Name extends keyof AppRoutes>(name: Name, params?: AppRoutes[Name]): void {
   if (!navigationRef.isReady()) return;
   (navigationRef.navigate as (name: string, params?: object) => void)(name, params);

@@ -9,6 +9,7 @@ import { useTouched } from "@/foundation/ui/hooks/useTouched";
 import { NothingFound } from "@/foundation/ui/lists/NothingFound";
 import { FormScroller } from "@/foundation/ui/overlays/FormScroller";
 import { runningTasks } from "@/foundation/unlessRunning";
+import { ownerOf } from "@/store/editor/owner";
 import { useAppDispatch, useAppSelector } from "@/store/hooks";
 import { isAgentKnown } from "@/store/session/agent";
 import { useStartupLoad } from "@/store/startup/useStartupLoad";
@@ -52,7 +53,8 @@ function SettingsForm<Values extends object>({
 }: SettingsScreenProps<Values>) {
   const agent = useAppSelector(({ auth }) => auth.currentUser);
   const [opened] = useState(() => place.firstValues(agent));
-  const { values, touched, touch } = useTouched(opened);
+  const owner = useAppSelector(ownerOf);
+  const { values, touched, touch, settle } = useTouched(opened, `${owner}/${title}`);
   /** Whether the last save, if any, is without the agent's latest edits. */
   const isBehind = useRef(false);
   const isSaving = useObservable(runningTasks, (tasks) => tasks.has(SETTINGS_SAVE));
@@ -70,7 +72,9 @@ function SettingsForm<Values extends object>({
     isBehind.current = false;
     const isSaved = await dispatch(saveSettings(place, touched));
     // What was typed while it ran would go with the screen.
-    if (isSaved && !isBehind.current) close();
+    if (!isSaved || isBehind.current) return;
+    settle();
+    close();
   };
   return (
     <SafeAreaView edges={["top", "bottom"]} style={styles.page}>

@@ -10,6 +10,7 @@ import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { useTouched } from "@/foundation/ui/hooks/useTouched";
 import { Pager } from "@/foundation/ui/lists/Pager";
 import { runningTasks, unlessRunning } from "@/foundation/unlessRunning";
+import { ownerOf } from "@/store/editor/owner";
 import { getCustomViews } from "@/store/filters/customViews";
 import { useAppDispatch, useAppSelector } from "@/store/hooks";
 import { FilterColumns } from "../filters/FilterColumns";
@@ -31,8 +32,9 @@ export function ViewForm({ viewData }: { viewData?: ViewRecord }) {
   const [currentPage, setCurrentPage] = useState(0);
   // The list that the agent came from may be hours old.
   const view = useAppSelector(listedView(viewData?.id)) ?? viewData;
-  const draft = useTouched(draftOf(view));
-  const selections = useTouched(readFilterList(view?.filters));
+  const place = `${useAppSelector(ownerOf)}/view/${viewData?.id ?? ""}`;
+  const draft = useTouched(draftOf(view), place);
+  const selections = useTouched(readFilterList(view?.filters), `${place}/filters`);
   const { name, emoji, visibility, sharedWith } = draft.values;
   const [isPickingEmoji, setIsPickingEmoji] = useState(false);
   const [isSharing, setIsSharing] = useState(false);
@@ -71,6 +73,10 @@ export function ViewForm({ viewData }: { viewData?: ViewRecord }) {
       dispatch(saveView(edit)).catch(() => void renderErrorToast()),
     );
     if (outcome === "deleted") leaveDeleted();
+    if (outcome === "saved") {
+      draft.settle();
+      selections.settle();
+    }
     if (outcome !== "saved" || !navigation.isFocused()) return;
     returnToTabs();
     navigate("Inbox");
