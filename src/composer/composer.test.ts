@@ -577,6 +577,25 @@ test("a mail that waits for its new address leaves as it stood at the press, and
   await expect.poll(told, { timeout: 15_000 }).toEqual([GENERIC_ERROR_MESSAGE]);
 });
 
+test("an address that is put back stays when the one before it arrives", async () => {
+  const record = open({ from: "sam@example.com" }).get().conversationDetails;
+  const desk = ready(record, {
+    setconversationDetails: (change: (latest: typeof record) => typeof record) =>
+      desk.change({ conversationDetails: change(latest()) }),
+  });
+  const latest = () => desk.composer.host.conversationDetails;
+  const { promise, resolve } = Promise.withResolvers<void>();
+  for (const until of [undefined, promise])
+    demo.commands.fault({ operation: "updateConversationProperty", until });
+  desk.sender.commitTo("work@example.com");
+  desk.sender.commitTo("sam@example.com");
+  await expect.poll(() => latest().from).toBe("work@example.com");
+  expect(desk.composer.get().emailTo).toBe("sam@example.com");
+  resolve();
+  await expect.poll(() => latest().from).toBe("sam@example.com");
+  expect(desk.composer.get().emailTo).toBe("sam@example.com");
+});
+
 test("what is written beside the composer goes to whom and leaves from where its own text would", async () => {
   const desk = ready();
   await desk.write("Mine");

@@ -55,6 +55,8 @@ export class Composer {
   readonly page: ComposerPage;
   host: ComposerHost;
   readonly store: StoreApi;
+  /** The last one that the agent has given a mail, until the record has it. */
+  comingAddress?: { email: string };
 
   private readonly state: Observable<ComposerState>;
   /** Where the agent comes back to from a note. */
@@ -115,12 +117,7 @@ export class Composer {
     const { isPrivate, currentChannel } = host;
     this.host = host;
     this.copies.follow(host, before);
-    const emailTo = addressAfter(
-      { ...this.get(), isNewConversation: host.isNewConversation },
-      before.conversationDetails,
-      host.conversationDetails,
-    );
-    if (emailTo !== this.get().emailTo) this.set({ emailTo });
+    this.followAddress(before);
     const { creator } = host.conversationDetails;
     if (host.isNewConversation && creator !== before.conversationDetails.creator) this.save();
     if (isPrivate === before.isPrivate && currentChannel === before.currentChannel) return;
@@ -252,6 +249,15 @@ export class Composer {
     this.host.setisFocused(false);
     this.onBlur();
   };
+
+  private followAddress({ conversationDetails: before }: ComposerHost): void {
+    // An older one may arrive first, and must not take the place of one that was put back.
+    if (this.comingAddress) return;
+    const { conversationDetails, isNewConversation } = this.host;
+    const mail = { ...this.get(), isNewConversation };
+    const emailTo = addressAfter(mail, before, conversationDetails);
+    if (emailTo !== mail.emailTo) this.set({ emailTo });
+  }
 
   /** Copies are recipients too: they stay behind with the one to whom the message was going. */
   private isForSame(saved: EditorContent | undefined): boolean {

@@ -44,8 +44,6 @@ export class Sender {
   private readonly writes = new Set<Promise<boolean>>();
   /** As the service has it, or is about to. */
   private subject: string;
-  /** The same, where it has been written from here. */
-  private address?: string;
   /** Settles when every press on Send so far is done with. */
   private presses: Promise<unknown> = Promise.resolve();
   private sentAt = 0;
@@ -65,19 +63,24 @@ export class Sender {
 
   /** The service writes to the address in its own record of the conversation. */
   private commitAddress(): void {
-    const { host, get } = this.composer;
+    const { composer } = this;
+    const { host } = composer;
     const { conversationDetails: record, currentChannel, isNewConversation } = host;
-    const { emailTo } = get();
-    const before = this.address;
+    const { emailTo } = composer.get();
     const isReply = isMailChannel(currentChannel) && !isForwardChannel(currentChannel);
     if (isNewConversation || !isReply || !isMailAddressKept(record)) return;
-    if (!emailTo || emailTo === (before ?? addressOf(record))) return;
-    this.address = emailTo;
+    if (!emailTo || emailTo === (composer.comingAddress?.email ?? addressOf(record))) return;
+    const coming = { email: emailTo };
+    composer.comingAddress = coming;
+    const settle = () => {
+      if (composer.comingAddress === coming) composer.comingAddress = undefined;
+    };
     this.write(() => saveAddress(record.id, emailTo), {
-      done: () => host.setconversationDetails?.((latest) => ({ ...latest, from: emailTo })),
-      failed: () => {
-        this.address = before;
+      done() {
+        settle();
+        host.setconversationDetails?.((latest) => ({ ...latest, from: emailTo }));
       },
+      failed: settle,
     });
   }
 
