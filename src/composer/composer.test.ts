@@ -33,7 +33,11 @@ afterEach(() => {
 function compose(conversationDetails = open().get().conversationDetails, more = {}) {
   const change = (fields: Partial<ComposerHost>) =>
     composer.follow({ ...composer.host, ...fields });
-  const calls = { sendConversationMessage: vi.fn(async () => true), openPopover: vi.fn() };
+  const calls = {
+    sendConversationMessage: vi.fn(async () => true),
+    openPopover: vi.fn(),
+    minimize: vi.fn(),
+  };
   const host = {
     ...calls,
     conversationDetails,
@@ -552,6 +556,7 @@ test("a mail that waits for its new address leaves as it stood at the press, and
   await desk.write("Hello");
   const sending = desk.sender.sendMessage(MAY);
   await expect.poll(() => desk.composer.get().isWaiting).toBe(true);
+  await expect.poll(() => desk.minimize.mock.calls).toHaveLength(1);
 
   const host = { sendConversationMessage: vi.fn(async () => true) };
   // The next mail's address must not reach this one.
@@ -569,6 +574,8 @@ test("a mail that waits for its new address leaves as it stood at the press, and
   ]);
   expect(savedDraft(desk.id)).toMatchObject({ attatchments: [other], isInstaClose: true });
   expect(desk.text()).toBe("Next");
+  // The agent may write the next one's subject in the full screen.
+  expect(desk.minimize).toHaveBeenCalledTimes(1);
 
   demo.commands.fault({ operation: "updateConversationProperty", delay: 1000, status: 500 });
   await desk.sender.sendMessage(MAY);

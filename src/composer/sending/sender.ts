@@ -110,7 +110,9 @@ export class Sender {
       if (html === undefined) return;
       const pressed = { host, fields, html };
       if (!this.maySend(pressed, rights)) return;
+      // Now, not when it leaves: by then the agent may write the next one's subject, or choose a value.
       this.insertions.endKey();
+      host.minimize();
       if (!(await hasArrived)) return;
       if (page.current) await this.handOver(pressed);
       // The agent has left meanwhile, believing that it was sent.

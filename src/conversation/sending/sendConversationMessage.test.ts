@@ -29,12 +29,11 @@ describe("a reply", () => {
   test("shows at once, and goes out as a mail with signature and quote", async () => {
     const conversation = open({ type: "email", email: "care@tidewick.test" });
     const replyObj = { id: "q", conversationId: "", type: "text", mediaValue: "<p>One\r\ntwo</p>" };
-    conversation.set({ replyObj: { ...replyObj, senderId: ANN }, isFull: true });
+    conversation.set({ replyObj: { ...replyObj, senderId: ANN } });
     const sending = send(conversation, written("<p>Sorry!</p>"));
     expect(conversation.get()).toMatchObject({
       messages: [{ text: "<p>Sorry!</p>", status: "pending" }],
       replyObj: undefined,
-      isFull: false,
     });
 
     await sending;
@@ -272,10 +271,10 @@ describe("quick actions", () => {
     conversation.set({ isPrivate: true });
     const sending = send(conversation, written(""), actions({ tags: all.instaActions.tags }));
     const replyObj = { id: "n", conversationId: "", type: "note", isPvnReply: true };
-    conversation.set({ replyObj, isFull: true });
+    conversation.set({ replyObj });
     await sending;
     await vi.waitFor(() => expect(stored(conversation.id)?.assignee).toBe(ANN));
-    expect(conversation.get()).toMatchObject({ replyObj, isFull: true });
+    expect(conversation.get()).toMatchObject({ replyObj });
     expect(conversation.get().messages[0]?.otherDetails).not.toHaveProperty("replyingTo");
   });
 });

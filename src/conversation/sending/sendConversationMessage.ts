@@ -17,11 +17,7 @@ export function sendConversationMessage(
   { isPrivate, replyObj: quoted }: Pressed = conversation.get(),
 ): Promise<void> {
   const { replyObj } = conversation.get();
-  conversation.set({
-    replyObj: replyObj === quoted ? undefined : replyObj,
-    isFull: false,
-    isPopoverVisible: false,
-  });
+  if (replyObj === quoted) conversation.set({ replyObj: undefined });
   const queue = isPrivate ? queueNote : queueReply;
   const following = Promise.resolve(queue(conversation, { ...options, message, quoted }));
   const { instaActions } = options;
