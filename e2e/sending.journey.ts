@@ -123,6 +123,18 @@ test("what is chosen and typed while a mail waits for its new address is the nex
   app.demo.commands.releaseMail();
   expect(record.from).toBe("work@example.com");
   expect(received()).toEqual([expect.stringMatching(/>It is\.</)]);
+
+  const to = page.getByLabel("To", { exact: true });
+  await button(page, /^Reply via/).click();
+  await page.getByRole("radio", { name: "Email" }).click();
+  await to.fill("home@example.com");
+  await editor(page).click();
+  await expect.poll(() => record.from).toBe("home@example.com");
+  await leave(page);
+  // The inbox has heard of it: a slow service is not needed to show it.
+  app.demo.commands.fault({ times: Infinity, until: new Promise(() => {}) });
+  await page.getByTestId("conversation-row").first().click();
+  await expect(to).toHaveValue("home@example.com");
 });
 
 test("a mail is taken back in front of what was typed since", async ({ page, app }) => {

@@ -587,8 +587,8 @@ test("a mail that waits for its new address leaves as it stood at the press, and
 test("an address that is put back stays when the one before it arrives", async () => {
   const record = open({ from: "sam@example.com" }).get().conversationDetails;
   const desk = ready(record, {
-    setconversationDetails: (change: (latest: typeof record) => typeof record) =>
-      desk.change({ conversationDetails: change(latest()) }),
+    setconversationDetails: (fields: Partial<typeof record>) =>
+      desk.change({ conversationDetails: { ...latest(), ...fields } }),
   });
   const latest = () => desk.composer.host.conversationDetails;
   const { promise, resolve } = Promise.withResolvers<void>();

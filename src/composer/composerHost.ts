@@ -10,7 +10,8 @@ import type { SendConversationMessage } from "./composerMessage";
 export interface ComposerHost {
   /** Of a new conversation, a record that stands in for it. */
   conversationDetails: ConversationRecord;
-  setconversationDetails?(change: (latest: ConversationRecord) => ConversationRecord): void;
+  /** What the composer has changed of it, once that is saved. */
+  setconversationDetails?(fields: Partial<ConversationRecord>): void;
   isNewConversation?: boolean;
   sendConversationMessage: SendConversationMessage;
   /** Keeps a text elsewhere that must not join the one that comes back. */

@@ -78,7 +78,7 @@ export class Sender {
     this.write(() => saveAddress(record.id, emailTo), {
       done() {
         settle();
-        host.setconversationDetails?.((latest) => ({ ...latest, from: emailTo }));
+        host.setconversationDetails?.({ from: emailTo });
       },
       failed: settle,
     });
@@ -91,7 +91,7 @@ export class Sender {
     if (host.isNewConversation || subject === before) return;
     this.subject = subject;
     this.write(() => Conversation.updateSubject(host.conversationDetails.id, subject), {
-      done: () => host.setconversationDetails?.((latest) => ({ ...latest, subject })),
+      done: () => host.setconversationDetails?.({ subject }),
       failed: () => {
         this.subject = before;
       },

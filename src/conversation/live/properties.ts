@@ -38,14 +38,15 @@ export function changeCustomer(conversation: OpenConversation, creator?: Creator
  * the next time. One that an agent has typed stays.
  */
 export async function followAddress(conversation: OpenConversation, last?: string): Promise<void> {
-  const { id, get, patch } = conversation;
+  const { id, get } = conversation;
   const record = get().conversationDetails;
   const { from = "" } = record;
   const value = addressAfter({ emailTo: from }, { from, creator: { email: last } }, record);
   if (!from || value === from) return;
   // Where it fails, the next reply tries again.
   const hasArrived = await saveAddress(id, value).catch(() => undefined);
-  if (hasArrived && get().conversationDetails.from === from) patch({ from: value });
+  if (hasArrived && get().conversationDetails.from === from)
+    showChange(conversation, { from: value });
 }
 
 /** Loads the properties of the conversation and of its customer. Where that fails, what is there stays. */

@@ -7,7 +7,8 @@ import { getRequiredEmailsFromLastMessage } from "@/foundation/messages";
 import { colors } from "@/foundation/theme/tokens";
 import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { useAppSelector } from "@/store/hooks";
-import type { OpenConversation } from "../openConversation";
+import { showChange } from "../changes/outcome";
+import { type OpenConversation, screensOf } from "../openConversation";
 import { sendConversationMessage } from "../sending/sendConversationMessage";
 import { COLLAPSED_HEIGHT, editorViewHeight } from "./composerLayout";
 import { useComposerHost } from "./useComposerHost";
@@ -56,7 +57,10 @@ export function ConversationComposer({ conversation, isCovered }: ConversationCo
         {...host}
         ref={conversation.composer}
         isCovered={isCovered}
-        setconversationDetails={conversation.setconversationDetails}
+        setconversationDetails={(fields) =>
+          // The agent may have left meanwhile, and have opened it again from the list.
+          showChange(screensOf(conversation.id).at(-1) ?? conversation, fields)
+        }
         sendConversationMessage={async (message, options) => {
           // Not waited for: the next message may leave while quick actions run. They tell of failures.
           const sending = sendConversationMessage(conversation, message, options, {
