@@ -3,6 +3,7 @@ import { afterEach, expect, test, vi } from "vitest";
 import { GENERIC_ERROR_MESSAGE } from "@/foundation/constants/texts";
 import { asked, open, savedDraft, store, told, type, written } from "@/testing/demoConversation";
 import { demo } from "@/testing/demoSession";
+import type { Composer as ComposerType } from "./composer";
 import type { ComposerHost } from "./composerHost";
 import type { EmbedPayload } from "./inserts/embedPayload";
 import type { RichTextEditorHandle } from "./richText/RichTextEditor";
@@ -636,17 +637,23 @@ test("what is typed while a reply leaves is the next one", async () => {
   expect([desk.text(), savedDraft(desk.id)?.htmlValue]).toEqual(["One more thing", desk.text()]);
 });
 
-test("an agent who leaves before a mail's subject has arrived hears that it was not sent", async () => {
-  const desk = ready();
-  await desk.write("Hello");
-  desk.composer.set({ subject: "Your refund" });
-  const sending = desk.sender.sendMessage(MAY);
-  desk.composer.page.current = null;
-  await sending;
-  expect(desk.sendConversationMessage).not.toHaveBeenCalled();
-  expect(told()).toEqual([expect.stringContaining("It waits in its conversation as a draft.")]);
-  expect(savedDraft(desk.id)?.htmlValue).toBe("Hello");
-});
+test.each([
+  ["the agent leaves", ({ page }: ComposerType) => Object.assign(page, { current: null })],
+  ["the system ends the page", ({ onPageEnded }: ComposerType) => onPageEnded()],
+])(
+  "a mail is not sent where %s before its subject has arrived, and the agent hears so",
+  async (_, end) => {
+    const desk = ready();
+    await desk.write("Hello");
+    desk.composer.set({ subject: "Your refund" });
+    const sending = desk.sender.sendMessage(MAY);
+    end(desk.composer);
+    await sending;
+    expect(desk.sendConversationMessage).not.toHaveBeenCalled();
+    expect(told()).toEqual([expect.stringContaining("It waits in its conversation as a draft.")]);
+    expect(savedDraft(desk.id)?.htmlValue).toBe("Hello");
+  },
+);
 
 test.each([
   ["the customer's number", { type: "twilio-sms", from: "+15550100" }, false],

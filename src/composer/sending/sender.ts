@@ -114,8 +114,10 @@ export class Sender {
       this.insertions.endKey();
       host.minimize();
       if (!(await hasArrived)) return;
-      if (page.current) await this.handOver(pressed);
-      // The agent has left meanwhile, believing that it was sent.
+      // A page that the system has made anew cannot tell what was sent from what was typed since.
+      const isSamePage = page.current && get().pageKey === fields.pageKey;
+      if (isSamePage) await this.handOver(pressed);
+      // The agent believes that it was sent, and may have left.
       else renderErrorToast({ description: NOT_SENT });
     });
   };
