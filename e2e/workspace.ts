@@ -38,6 +38,7 @@ export const test = base.extend<Fixtures, { server: AppServer }>({
       page.on("pageerror", (error) => errors.push(error.message));
       await watchToasts(page);
       await watchForStorms(page);
+      await page.addInitScript(letSheetsStand);
       await use(server);
       expect(server.demo.problems, "requests that the service does not know").toEqual([]);
       expect(errors, "errors in the page").toEqual([]);
@@ -45,6 +46,13 @@ export const test = base.extend<Fixtures, { server: AppServer }>({
     { auto: true },
   ],
 });
+
+/** On a busy machine a press on a sheet that rises can begin on one row and end on the next. */
+function letSheetsStand() {
+  const style = new CSSStyleSheet();
+  style.replaceSync(':has(> [role="dialog"]) { animation: none !important }');
+  document.adoptedStyleSheets = [style];
+}
 
 export { expect };
 

@@ -1,4 +1,4 @@
-import type { Locator, Page } from "@playwright/test";
+import type { Page } from "@playwright/test";
 import type { AppServer } from "../scripts/appServer";
 import type { ConversationRecord } from "../src/foundation/records/conversation";
 import { button, editor } from "./screen";
@@ -45,15 +45,8 @@ export async function startWriting(
 export const hasKeyboard = (page: Page) =>
   expect.poll(() => page.evaluate(() => document.activeElement?.tagName)).toBe("IFRAME");
 
-/** While a sheet rises, a press can begin on one of its rows and end on the next, which is none. */
-const hasRisen = (sheet: Locator) =>
-  sheet.evaluate(async ({ parentElement: rising }) => {
-    await Promise.all((rising?.getAnimations() ?? []).map(({ finished }) => finished));
-  });
-
 export async function attach(page: Page, ...names: string[]) {
   await button(page, "Add to message").click();
-  await hasRisen(page.getByRole("dialog", { name: "Add to message" }));
   const chooser = page.waitForEvent("filechooser");
   await button(page, "Add file").click();
   const files = names.map((name) => ({ name, mimeType: "text/plain", buffer: Buffer.from(name) }));
