@@ -108,6 +108,26 @@ test("a tab shows its part, in the order that is chosen meanwhile", async ({ pag
   await expect(page.getByRole("button", { name: "Sort by: Oldest" })).toBeVisible();
 });
 
+test("with the oldest on top, new conversations wait behind all that is still to be loaded", async ({
+  page,
+  app,
+}) => {
+  const open = openConversations(app);
+  await page.getByRole("button", { name: "Sort by: Newest" }).click();
+  await page.getByRole("radio", { name: "Oldest" }).click();
+  const rowAt = (place: number) => row(page, `Question ${open.length - place}.`);
+  await expect(rowAt(0)).toBeInViewport();
+  const answer = Promise.withResolvers<void>();
+  app.demo.commands.fault({ path: LIST, until: answer.promise });
+  for (let place = 0; place < 8; place++) app.demo.commands.customerStarts({ text: "Hello?" });
+  await expect(button(page, `All (${open.length + 8})`)).toBeVisible();
+  for (let pull = 0; pull < 4; pull++) await readOn(page);
+  await expect(rowAt(9)).toBeInViewport();
+  await expect(row(page, "Hello?")).toHaveCount(0);
+  answer.resolve();
+  await expect(rowAt(10)).toBeVisible();
+});
+
 test("another choice begins at its top, and loads no more than that", async ({ page, app }) => {
   await readOn(page);
   app.demo.requests.length = 0;

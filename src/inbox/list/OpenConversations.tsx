@@ -21,7 +21,9 @@ import { followRows, type KeyedRows, keyOf } from "./heldRow";
 import { InboxRow } from "./InboxRow";
 import { ListFooter } from "./ListFooter";
 import { PullToRefresh } from "./PullToRefresh";
+import type { Paging } from "./pager";
 import { onTouch, useRowSwipes } from "./rowSwipes";
+import { rowsUpTo } from "./rows";
 import { useConversationRows } from "./useConversationRows";
 import { usePages } from "./usePages";
 
@@ -64,7 +66,8 @@ export function OpenConversations({ map, status, activeTab }: OpenConversationsP
   // In this order: what another choice has taken out of the map is not put into its new order first.
   const pages = usePages(map, status, activeTab);
   const list = useRef<FlashListRef<Item>>(null);
-  const shown = useShown(useConversationRows(map, status, activeTab), list);
+  const rows = useConversationRows(map, status, activeTab);
+  const shown = useShown(rows, pages.paging.edge, list);
   const isEmpty = shown.rows.length === 0;
   const { sheets, ...operations } = useRowActions(map);
   // These stay the same; the record around them does not, and would have every row drawn again.
@@ -140,7 +143,11 @@ function useChoice(): number {
 const SETTLING_MS = 150;
 
 /** The rows as they come to the list, which shows the ones before until then. */
-function useShown(rows: KeyedRows["rows"], list: RefObject<FlashListRef<Item> | null>): KeyedRows {
+function useShown(
+  rows: KeyedRows["rows"],
+  edge: Paging["edge"],
+  list: RefObject<FlashListRef<Item> | null>,
+): KeyedRows {
   const [shown, setShown] = useState<KeyedRows>({ rows });
   const heldAt = useRef(0);
   useLayoutEffect(() => {
@@ -149,7 +156,10 @@ function useShown(rows: KeyedRows["rows"], list: RefObject<FlashListRef<Item> | 
       // At its top the list shows what comes.
       if (startIndex > 0) heldAt.current = Date.now();
       // The first item is no row.
-      setShown((before) => followRows(before, rows, startIndex - 1, endIndex - 1));
+      const next = rowsUpTo(edge, rows);
+      setShown((before) =>
+        before.rows === next ? before : followRows(before, next, startIndex - 1, endIndex - 1),
+      );
     };
     const rest = heldAt.current + SETTLING_MS - Date.now();
     if (rest <= 0) {
@@ -158,7 +168,7 @@ function useShown(rows: KeyedRows["rows"], list: RefObject<FlashListRef<Item> | 
     }
     const timer = setTimeout(show, rest);
     return () => clearTimeout(timer);
-  }, [rows, list]);
+  }, [rows, edge, list]);
   return shown;
 }
 

@@ -257,7 +257,7 @@ test("a failure is told, keeps the rows, and the same page can be asked for agai
   await settled();
   pager.loadMore(10);
   await answer(1, failure());
-  await vi.waitFor(() => expect(paging()).toEqual({ isLoading: false, hasFailed: true }));
+  await vi.waitFor(() => expect(paging()).toMatchObject({ isLoading: false, hasFailed: true }));
   expect(shownToasts.get().map(({ description }) => description)).toEqual([
     "Error fetching conversations. Please try again later",
   ]);
@@ -265,7 +265,7 @@ test("a failure is told, keeps the rows, and the same page can be asked for agai
 
   pager.loadMore(10);
   await answer(2, records(11, 9));
-  await vi.waitFor(() => expect(paging()).toEqual({ isLoading: false, hasFailed: false }));
+  await vi.waitFor(() => expect(paging()).toMatchObject({ isLoading: false, hasFailed: false }));
   expect(asked[2]?.query).toEqual(asked[1]?.query);
   expect(ids()).toHaveLength(20);
 });

@@ -9,6 +9,7 @@ import type { ConversationMap, Conversations } from "../conversationMap";
 import { inboxQuery } from "../listQuery";
 import { placeIn } from "../live/listMembership";
 import { PAGE_SIZE, requestPage, takeFirstPage } from "./firstPage";
+import { type Edge, edgeAfter } from "./rows";
 
 const LARGEST_PAGE = 50;
 
@@ -24,6 +25,8 @@ export interface Paging {
   isLoading: boolean;
   /** The last page did not come. */
   hasFailed: boolean;
+  /** Missing where nothing is known to follow on the rows. */
+  edge?: Edge;
 }
 
 /**
@@ -34,6 +37,9 @@ interface Place {
   count: number;
   /** What has been read without a gap, by id: the rank that each had then. */
   ranks: Map<string, string>;
+  edge?: Edge;
+  /** The service has no more. */
+  isWhole: boolean;
 }
 
 interface Reading {
@@ -42,7 +48,7 @@ interface Reading {
   isShort: boolean;
 }
 
-const startOfList = (): Place => ({ count: 0, ranks: new Map() });
+const startOfList = (): Place => ({ count: 0, ranks: new Map(), isWhole: false });
 
 /** Loads the pages of one list into the map, one after the other. */
 export function createPager(map: ConversationMap, show: (paging: Paging) => void) {
@@ -53,8 +59,12 @@ export function createPager(map: ConversationMap, show: (paging: Paging) => void
   let place = startOfList();
   const beginRefresh = createTurns();
 
-  function tell(next: Paging): void {
-    paging = next;
+  function note(next: Omit<Paging, "edge">): void {
+    paging = { ...next, edge: place.isWhole ? undefined : place.edge };
+  }
+
+  function tell(next: Omit<Paging, "edge">): void {
+    note(next);
     // In one drawing with the rows, of which the map tells in the next frame.
     requestAnimationFrame(() => show(paging));
   }
@@ -76,8 +86,8 @@ export function createPager(map: ConversationMap, show: (paging: Paging) => void
       const page = await requestPage(queryOf(asked, count, size));
       if (asked !== scope || !isWanted()) return undefined;
       if (count === 0 || page.some((one) => from.ranks.get(one.id) === rankOf(one))) {
-        advance(from, count, page);
-        return { page, isShort: page.length < size };
+        advance(from, asked, count, page, size);
+        return { page, isShort: from.isWhole };
       }
     }
   }
@@ -128,10 +138,10 @@ export function createPager(map: ConversationMap, show: (paging: Paging) => void
       if (next) flushConversationsForStatus(map, next);
       const page = next && takeFirstPage(queryOf(next, 0, PAGE_SIZE));
       if (page) {
-        advance(place, 0, page);
+        advance(place, next, 0, page, PAGE_SIZE);
         addPage(map, map.get(), page, next);
         // At once: the screen's first frame has the rows in it.
-        paging = { isLoading: false, hasFailed: false };
+        note({ isLoading: false, hasFailed: false });
         show(paging);
         return;
       }
@@ -188,8 +198,16 @@ function rankOf(conversation: ConversationRecord): string {
   return [lastMessageTime, lastUserMessageTime, priority, updatedAt].join();
 }
 
-function advance(place: Place, count: number, page: ConversationRecord[]): void {
+function advance(
+  place: Place,
+  { sortBy }: Scope,
+  count: number,
+  page: ConversationRecord[],
+  size: number,
+): void {
   place.count = count + page.length;
+  place.isWhole = page.length < size;
+  place.edge = edgeAfter(place.edge, page, sortBy);
   for (const one of page) place.ranks.set(one.id, rankOf(one));
 }
 

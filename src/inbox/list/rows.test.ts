@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import type { SortingType } from "@/foundation/constants";
 import type { InboxConversation } from "../conversationMap";
-import { createRows } from "./rows";
+import { createRows, edgeAfter, rowsUpTo } from "./rows";
 
 const HOUR = 3_600_000;
 const base = Date.parse("2026-03-02T08:00:00Z");
@@ -79,4 +79,20 @@ test("what is not shown changes no row", () => {
   const rows = arrange(inbox, ["a"]);
   inbox.b = { id: "b", status: "CLOSED" };
   expect(arrange(inbox, ["a", "b", "gone"])).toBe(rows);
+});
+
+test("rows end where the service's list has been read to, whatever has become of the last one", () => {
+  const at = (id: string, lastMessageTime: number) => ({ id, lastMessageTime });
+  const edge = edgeAfter(
+    edgeAfter(undefined, [at("a", 1), at("c", 3)], "oldest"),
+    [at("b", 2)],
+    "oldest",
+  );
+  const shown = (...rows: InboxConversation[]) =>
+    rowsUpTo(edge, rows)
+      .map(({ id }) => id)
+      .join("");
+  expect(shown(at("a", 1), at("b", 2), at("c", 3), at("new", 9))).toBe("abc");
+  expect(shown(at("a", 1), at("b", 2), at("new", 9))).toBe("ab");
+  expect(shown(at("a", 1), at("b", 2), at("new", 9), at("c", 10))).toBe("ab");
 });

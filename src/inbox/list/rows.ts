@@ -1,5 +1,6 @@
 import { MESSAGE_FROM_CUSTOMER, type SortingType, sortBy } from "@/foundation/constants";
 import { readTime } from "@/foundation/dates";
+import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { Conversations, InboxConversation } from "../conversationMap";
 
 /** Each ends with the id: in an order without ties a conversation has one place. */
@@ -50,7 +51,39 @@ export function createRows(sorting: SortingType, isShown: (one: InboxConversatio
   };
 }
 
-function placeOf(one: InboxConversation, rows: InboxConversation[], order: Order): number {
+/** How far the service's list has been read: the last conversation of it, in the order of the rows. */
+export interface Edge {
+  last: ConversationRecord;
+  sorting: SortingType;
+}
+
+export function edgeAfter(
+  edge: Edge | undefined,
+  page: readonly ConversationRecord[],
+  sorting: SortingType,
+): Edge | undefined {
+  const order = ORDERS[sorting];
+  return page.reduce(
+    (known, last) => (known && order(last, known.last) < 0 ? known : { last, sorting }),
+    edge,
+  );
+}
+
+/**
+ * What live events have brought from further down would stand right behind what has been read, and an
+ * agent who reads on would miss all that belongs between.
+ */
+export function rowsUpTo(
+  edge: Edge | undefined,
+  rows: readonly InboxConversation[],
+): readonly InboxConversation[] {
+  if (!edge) return rows;
+  const place = placeOf(edge.last, rows, ORDERS[edge.sorting]);
+  const length = rows[place]?.id === edge.last.id ? place + 1 : place;
+  return length < rows.length ? rows.slice(0, length) : rows;
+}
+
+function placeOf(one: InboxConversation, rows: readonly InboxConversation[], order: Order): number {
   let from = 0;
   let to = rows.length;
   while (from < to) {
