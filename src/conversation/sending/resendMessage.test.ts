@@ -106,13 +106,18 @@ test("it stays where it is until the history can be asked", async () => {
   expect(savedDraft(conversation.id)).toBeUndefined();
 });
 
-test("who answers takes over, also where the outage has cost both", async () => {
+test.each([
+  ["who answers takes over, also where the outage has cost both", "unassigned", "agent-ann"],
+  ["who has taken it during the outage keeps it", "agent-ben", "agent-ben"],
+])("%s", async (_, meanwhile, then) => {
   const conversation = open({ type: "messenger", assignee: "unassigned" });
   demo.commands.network({ up: false });
   await send(conversation, written("<p>Hi</p>"));
   await drained(conversation.id);
   expect(conversation.get().conversationDetails.assignee).toBe("unassigned");
+  demo.commands.colleagueChanges({ conversationId: conversation.id, assignee: meanwhile });
   demo.commands.network({ up: true });
   await resendMessage(conversation, String(conversation.get().messages[0]?._id));
-  expect(conversation.get().conversationDetails.assignee).toBe("agent-ann");
+  const [{ conversations }] = demo.state.workspaces;
+  expect(conversations.get(conversation.id)?.assignee).toBe(then);
 });

@@ -3,6 +3,7 @@ import { insertHtmlInEditor } from "@/composer/inserts/insertHtmlInEditor";
 import { isStillAddressed } from "@/composer/mailAddress";
 import { CONVERSATION_MESSAGE_TYPE_TEXT, UNASSIGNED } from "@/foundation/constants";
 import { renderErrorToast } from "@/foundation/toasts";
+import { Conversation } from "@/services/models/conversation";
 import { Message } from "@/services/models/message";
 import type { MessageSendRequest } from "@/store/conversations/messageRequest";
 import { addToMessageQueue, discardFailedMessage } from "@/store/conversations/sendMessage";
@@ -31,8 +32,10 @@ export async function resendMessage(conversation: OpenConversation, id: string):
     // The outage has cost the assignment, too.
     const isNobodys = conversation.get().conversationDetails.assignee === UNASSIGNED;
     const { type, createdAt } = request.messageDetails;
-    if (isNobodys && !request.isPrivate && type === CONVERSATION_MESSAGE_TYPE_TEXT)
-      await afterReply(conversation, Number(createdAt));
+    if (!isNobodys || request.isPrivate || type !== CONVERSATION_MESSAGE_TYPE_TEXT) return;
+    // During the outage nobody could tell that a colleague has taken it.
+    const latest = await Conversation.getConversationById(conversation.id).catch(() => null);
+    if (latest?.assignee === UNASSIGNED) await afterReply(conversation, Number(createdAt));
     return;
   }
 
