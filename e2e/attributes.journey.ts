@@ -81,7 +81,13 @@ test("an attribute of each type is changed", async ({ page, app }) => {
       "Changed meanwhile to: Leave it at the door",
     );
   await change(page, "Delivery Notes", seeWhatIsThere, "Ring twice");
-  await change(page, "Room Height", type("Room Height", "1a.5"), "1.5");
+  await row(page, "Room Height").click();
+  await type("Room Height", "1a.5")();
+  await tapBesideDialog(page);
+  await expect(page.getByRole("dialog")).toHaveCount(0);
+  const seeWhatWasTyped = () =>
+    expect(dialog(page, "Room Height").getByRole("textbox")).toHaveValue("1.5");
+  await change(page, "Room Height", seeWhatWasTyped, "1.5");
   await change(page, "Trade Customer", () => page.getByRole("radio", { name: "No" }).click(), "No");
   await change(page, "Favourite Room", choose("Garden"), "Garden");
   await change(page, "Prefers to Hear By", choose("Phone"), "Phone");

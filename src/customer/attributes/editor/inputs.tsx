@@ -21,9 +21,9 @@ export const TextInput = ({ selectedProperty, newValue, setNewValue }: Attribute
   />
 );
 
-export function NumberInput({ selectedProperty, setNewValue }: AttributeEdit) {
+export function NumberInput({ selectedProperty, newValue, setNewValue }: AttributeEdit) {
   // The number alone would lose the "." of a half-typed "1.5".
-  const [text, setText] = useState(() => asTyped(String(selectedProperty.originalValue ?? "")));
+  const [text, setText] = useState(() => asTyped(String(newValue ?? "")));
   const onChangeText = (typed: string) => {
     const number = typedNumber(typed);
     // What is stored may be no number, such as "12 kg": it can be taken away letter by letter.

@@ -88,12 +88,12 @@ export function useNewValue({
   /** Whether the last save, if any, is without the agent's latest edits. */
   const isBehind = useRef(false);
   const newValue = touched ?? originalValue;
-  const isText = type === "text" || type === "multiline";
+  const isTyped = ["text", "multiline", "number"].includes(type ?? "");
   const [before, setBefore] = useState(kept ? kept.before : originalValue);
   const setNewValue = (value: unknown) => {
     isBehind.current = true;
     // A link may take the editor away.
-    if (isText) unsaved.set(task, { text: value, before });
+    if (isTyped) unsaved.set(task, { text: value, before });
     setTouched(value);
   };
   /** Each option as it was before the agent's last touch. */
@@ -108,7 +108,7 @@ export function useNewValue({
   const latest = stored !== undefined ? stored : originalValue;
   const keep = () => {
     // What nobody has typed would bring an old value back.
-    if (isText && touched !== undefined && touched !== latest)
+    if (isTyped && touched !== undefined && touched !== latest)
       unsaved.set(task, { text: touched, before });
     else unsaved.delete(task);
   };
