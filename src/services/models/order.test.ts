@@ -1,5 +1,6 @@
 import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
 import { fakeBackend, SILENCE } from "@/testing/fakeBackend";
+import { DraftOrder } from "./draftOrder";
 import { AbstractGraphQL } from "./graphql";
 import { Order } from "./order";
 import { SourcePerson } from "./sourcePerson";
@@ -87,6 +88,14 @@ test("a shop's refusal reaches whoever asked, with its reason", async () => {
   const refusal = { status: false, message: "Too much." };
   fakeBackend([refusal]);
   expect((await Order.refundOrder(refund)).data).toEqual(refusal);
+});
+
+test("a read that a shop refuses has failed", async () => {
+  const refused = { status: false, data: { message: "Busy" } };
+  fakeBackend([refused, refused]);
+  const store = { connectorName: "shopify", name: "store" };
+  await expect(DraftOrder.fetchSignleDraftOrder({ ...store, id: 5 })).rejects.toThrow("refused");
+  await expect(Order.fetchShopifyStoreLocation(store)).rejects.toThrow("refused");
 });
 
 test("an id that a number cannot hold is not sent as its neighbour", async () => {

@@ -69,6 +69,8 @@ export function shopAction<Given extends { connectorName?: string }, Answer = Sh
       return new Error(`${onlyShopify} is not present for ${given.connectorName}`);
     }
     if (!keepsSwitch) await AbstractGraphQL.setAxiosBaseUrl(on);
+    // A read that is refused has no answer: taken for one, it would show an order of nothing.
+    if (isRead || method === "GET") return send(given);
     return send(given).catch(refusalAsAnswer<Answer>);
   };
 }
