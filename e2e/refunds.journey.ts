@@ -36,6 +36,7 @@ test("two of three units are refunded with shipping and go back into stock, once
   page,
   app,
 }) => {
+  app.demo.commands.fault({ path: "shopify/get-store-locations", status: 400 });
   const { order, stock, sheet } = await openRefund(page, app, 61);
   const [throws] = order.lines;
   if (!throws) throw new Error("The order has no lines");
@@ -49,6 +50,7 @@ test("two of three units are refunded with shipping and go back into stock, once
 
   await amount(sheet).fill("150,5");
   await sheet.getByText("Restock items").click();
+  await sheet.getByRole("button", { name: "Try again" }).click();
   await send(sheet).click();
   await expect(sheet).toContainText("Select a location to restock the items.");
   await sheet.getByRole("button", { name: "Choose Option" }).click();

@@ -8,6 +8,7 @@ import { TextInputCommon } from "@/foundation/ui/inputs/TextInputCommon";
 import { GenericModal } from "@/foundation/ui/overlays/GenericModal";
 import { Text } from "@/foundation/ui/Text";
 import { AttributeKey } from "@/foundation/ui/widgets/attributeRows";
+import { LoadFailure } from "@/foundation/ui/widgets/parts";
 import type { ChosenLineItem, CompleteOrderDetails } from "../order/completeOrder";
 import { DropDownWithHeading } from "../order/inputs";
 import { Heading, InfoText, OrderProductSelection } from "../order/kit";
@@ -65,14 +66,17 @@ export function RefundOrder({ completeOrderData }: { completeOrderData: Complete
         />
       </View>
       <Divider />
-      {dialog.restock && (
-        <DropDownWithHeading
-          heading="Select location"
-          list={dialog.mappedLocationsList}
-          value={dialog.location}
-          onChange={dialog.onChangeLocattion}
-        />
-      )}
+      {dialog.restock &&
+        (dialog.areLocationsMissing ? (
+          <LoadFailure what="The locations" />
+        ) : (
+          <DropDownWithHeading
+            heading="Select location"
+            list={dialog.mappedLocationsList}
+            value={dialog.location}
+            onChange={dialog.onChangeLocattion}
+          />
+        ))}
       <View style={styles.field}>
         <Heading value={dialog.amountHeading} />
         <TextInputCommon

@@ -1,8 +1,8 @@
-import { useEffect, useState } from "react";
+import { useState } from "react";
 import { typedNumber, withPoint } from "@/foundation/typedNumber";
+import { useFirstLoad } from "@/foundation/ui/lists/useFirstLoad";
 import { useModalStates } from "@/foundation/ui/overlays/useModalStates";
 import { Order } from "@/services/models/order";
-import type { StoreLocation } from "@/services/models/shopAction";
 import { useAppSelector } from "@/store/hooks";
 import type { ChosenLineItem, CompleteOrderDetails } from "../order/completeOrder";
 import { amountText, decimalsOf } from "../order/decimals";
@@ -47,7 +47,11 @@ export function useRefundOrder({ completeOrderData }: { completeOrderData: Compl
   const [amountInput, setAmountInput] = useState("");
   const [error, setError] = useState("");
   const reasonsModal = useModalStates();
-  const locations = useStoreLocations(storeName);
+  // Without them the agent can refund, but not restock.
+  const { result: locations = [], hasFailed: areLocationsMissing } = useFirstLoad(async () => {
+    const { data } = await Order.fetchShopifyStoreLocation({ name: storeName });
+    return data?.locations ?? [];
+  });
   const reasons = useAppSelector((state) => state.auth.currentTenant.refundReasons) ?? [];
 
   const breakdown = breakDownRefund(order, productDetails, lineItems, refundShipping);
@@ -97,6 +101,7 @@ export function useRefundOrder({ completeOrderData }: { completeOrderData: Compl
       updateProductQuantity(fulfilledLineItems, product, step, setFulfilled),
     orderRecipt: breakdownRows(breakdown, symbol, currency),
     totalAmount: breakdown.total,
+    areLocationsMissing,
     mappedLocationsList: locations.map((one) => ({
       label: locationLabel(one),
       value: String(one.id),
@@ -126,20 +131,4 @@ export function useRefundOrder({ completeOrderData }: { completeOrderData: Compl
     refundInProgress: isRunning,
     error,
   };
-}
-
-/** Without them the agent can refund, but not restock. */
-function useStoreLocations(name: string): StoreLocation[] {
-  const [locations, setLocations] = useState<StoreLocation[]>([]);
-  useEffect(() => {
-    let isStale = false;
-    Order.fetchShopifyStoreLocation({ name }).then(
-      ({ data }) => isStale || setLocations(data?.locations ?? []),
-      () => {},
-    );
-    return () => {
-      isStale = true;
-    };
-  }, [name]);
-  return locations;
 }
