@@ -355,6 +355,24 @@ test("cancelling pays back the sum that it names, whatever a colleague refunds m
   expect(order.refunds.at(-1)?.amount).toBe(48119);
 });
 
+test("an order whose store does not name the sum is not cancelled with its refund unasked", async ({
+  page,
+  app,
+}) => {
+  const { order } = newestOrder(app, 221);
+  const path = "shopify/maximum-refundable-amount";
+  app.demo.commands.fault({ path, times: Infinity, status: 400 });
+  await openNewestOrder(page, 221);
+  const sheet = await openAction(page, "Cancel");
+  await sheet.getByText("Refund Order").click();
+  const cancel = sheet.getByRole("button", { name: "Cancel Order" });
+  const question = await answer(page, () => cancel.click(), "dismiss");
+  expect(question).toContain("The store does not say how much");
+  expect(order.cancelled).toBeUndefined();
+  await answer(page, () => cancel.click(), "accept");
+  await expectToast(page, `Order #${order.number} has been cancelled.`);
+});
+
 test("the amount and its button are in reach above the keyboard", async ({ page, app }) => {
   const { sheet } = await openRefund(page, app, 61);
   await amount(sheet).click();

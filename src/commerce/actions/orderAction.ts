@@ -33,6 +33,8 @@ export interface OrderAction extends ActionKind {
   hidesReason?: boolean;
   /** What it does, in a sentence, for the question whether to send it. */
   summary: string;
+  /** It pays back a sum that the store has not told: the agent has read none. */
+  paysUnknownSum?: boolean;
   /** Why it can't be sent as it is, or the empty text. */
   findProblem?: () => string;
   request: () => Promise<HttpResponse<ShopAnswer> | NotPresent>;
@@ -87,6 +89,7 @@ async function agreedAction(
   read: OrderAction,
   before: OrderState,
   isLost: boolean,
+  hasAgreed = false,
 ): Promise<OrderAction | undefined> {
   // Nobody knows what the lost one was to change.
   const restsOn = isLost ? undefined : read.restsOn;
@@ -95,7 +98,7 @@ async function agreedAction(
   if (hasProblem(dialog)) return undefined;
   const { order, action } = dialog;
   const now = loaded.isComplete ? stateOf(order, loaded, restsOn) : undefined;
-  const isAsRead = read.summary === action.summary;
+  const isAsRead = read.summary === action.summary && (hasAgreed || !action.paysUnknownSum);
   if (!isLost && isAsRead && now && isAsSeen(before, now)) return read;
 
   const { orderName, id } = order.fullOrderDetails;
@@ -113,7 +116,9 @@ async function agreedAction(
   const text = [reason, state, action.summary].filter(Boolean).join("\n\n");
   if (!(await agrees(isLost ? "Send again" : "Send anyway", text))) return undefined;
   // The question may have stood there for minutes, in which a warehouse goes on.
-  return now ? agreedAction(dialog, action, stateOf(order, loaded, action.restsOn), false) : action;
+  return now
+    ? agreedAction(dialog, action, stateOf(order, loaded, action.restsOn), false, true)
+    : action;
 }
 
 const agrees = (what: string, text: string) =>

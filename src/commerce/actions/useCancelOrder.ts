@@ -25,6 +25,7 @@ export function useCancelOrder({ completeOrderData }: { completeOrderData: Compl
   const { isRunning, run } = useOrderAction(completeOrderData, {
     texts: { passed: "Order has been canceled", failed: "Unable to cancel order." },
     summary,
+    paysUnknownSum: refund && !totalRefundableAmount,
     onAccepted,
     request: () =>
       Order.cancelOrder(
