@@ -149,14 +149,18 @@ test("an order and products are linked, and found again after a restart", async 
 
   const products = dialog(page, "Select a Product");
   const tile = (name: string | RegExp) => products.getByRole("button", { name });
+  commands.fault({ operation: "getProductsInOrder", status: 400 });
   await row(page, "Products").click();
   await expect(products.getByText("Items in last order")).toBeVisible();
+  await tile("Try again").click();
   const inOrder = tile(/ \$[\d.]+$/).first();
   const name = ((await inOrder.textContent()) ?? "").replace(/ ?\$.*/, "");
   await inOrder.click();
   await expect(products.getByText("Selected Products : 1")).toBeVisible();
   await tile("Search Products").click();
+  commands.fault({ path: "v2/velmarion-shopify-connector/HD-products", status: 400 });
   await products.getByRole("textbox", { name: "Search Products" }).fill("heron");
+  await tile("Try again").click();
   await tile("Heron desk lamp").click();
 
   commands.fault({ operation: "updateOrderInConversation", status: 400 });

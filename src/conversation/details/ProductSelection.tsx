@@ -170,7 +170,7 @@ interface SearchPageProps extends PageProps {
 }
 
 function SearchPage({ setPage, selectedProducts, onPressProduct, found }: SearchPageProps) {
-  const { query, search, results, isSearching } = found;
+  const { query, search, results, isSearching, hasFailed } = found;
   return (
     <>
       <PageHeader title="Search Products" setPage={setPage} />
@@ -181,7 +181,10 @@ function SearchPage({ setPage, selectedProducts, onPressProduct, found }: Search
         autoFocus
       />
       {isSearching && <Spinner style={styles.notice} />}
-      {!isSearching && results?.length === 0 && <NothingFound text="No products found" />}
+      {hasFailed && <LoadFailure />}
+      {!isSearching && !hasFailed && results?.length === 0 && (
+        <NothingFound text="No products found" />
+      )}
       {!isSearching && results && (
         <View style={styles.tiles}>
           {results.map((product) => (

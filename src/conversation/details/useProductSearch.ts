@@ -3,6 +3,7 @@ import { searchProducts } from "@/commerce/order/orderServices";
 import { createTurns } from "@/foundation/newestRequest";
 import type { ShopProduct } from "@/foundation/records/order";
 import { renderErrorToast } from "@/foundation/toasts";
+import { useRetry } from "@/foundation/ui/lists/useAttempts";
 
 /** Searches a store at each change of the text. Another store counts from the next change on. */
 export function useProductSearch(storeName = "") {
@@ -10,22 +11,28 @@ export function useProductSearch(storeName = "") {
   /** Absent until something was searched for. */
   const [results, setResults] = useState<ShopProduct[]>();
   const [isSearching, setIsSearching] = useState(false);
+  const [hasFailed, setHasFailed] = useState(false);
   const [takeTurn] = useState(createTurns);
 
   const search = async (text: string) => {
     setQuery(text);
     const isNewest = takeTurn();
     setIsSearching(text !== "");
+    setHasFailed(false);
     if (!text) return setResults(undefined);
     try {
       const found = await findIn(storeName, text);
       if (isNewest()) setResults(found);
     } catch {
-      if (isNewest()) renderErrorToast({ description: "Error while fetching products." });
+      if (isNewest()) {
+        setHasFailed(true);
+        renderErrorToast({ description: "Error while fetching products." });
+      }
     }
     if (isNewest()) setIsSearching(false);
   };
-  return { query, search, results, isSearching };
+  useRetry(hasFailed, () => void search(query));
+  return { query, search, results, isSearching, hasFailed };
 }
 
 /** The search knows a store without the scheme that its connector may have. */

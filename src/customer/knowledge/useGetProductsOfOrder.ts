@@ -4,6 +4,6 @@ import { useFirstLoad } from "@/foundation/ui/lists/useFirstLoad";
 
 /** The products of an order, loaded when its card first shows. */
 export function useGetProductsOfOrder(order: OrderRecord) {
-  const { isLoading, result } = useFirstLoad(() => fetchOrderProducts(order));
-  return { loading: isLoading, productsList: result || [] };
+  const { isLoading, hasFailed, result } = useFirstLoad(() => fetchOrderProducts(order));
+  return { loading: isLoading, hasFailed, productsList: result || [] };
 }

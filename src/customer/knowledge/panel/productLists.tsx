@@ -3,6 +3,7 @@ import { formatTime } from "@/foundation/dates";
 import type { OrderRecord } from "@/foundation/records/order";
 import { spacing } from "@/foundation/theme/tokens";
 import { Text } from "@/foundation/ui/Text";
+import { LoadFailure } from "@/foundation/ui/widgets/parts";
 import { OrderCardLoader } from "@/foundation/ui/widgets/placeholders";
 import type { KnowledgeBaseState, LinkableProduct } from "../knowledgeState";
 import { isChosen } from "../linked/productChoice";
@@ -28,7 +29,7 @@ export function ProductsListOfOrder({
   selectedProducts = [],
   onPressProduct,
 }: ProductsListOfOrderProps) {
-  const { loading, productsList } = useGetProductsOfOrder(orderDetails);
+  const { loading, hasFailed, productsList } = useGetProductsOfOrder(orderDetails);
   if (loading) return <OrderCardLoader />;
   const date = formatTime(orderDetails.createdAt, "MMM DD, YYYY", "");
   return (
@@ -36,9 +37,11 @@ export function ProductsListOfOrder({
       {showOrderName && (
         <Text size="xs">
           <Text size="xs" weight={600}>{` ${date} `}</Text>
-          {`${getOrderNameToRender(orderDetails)} • ${productsList.length} items`}
+          {getOrderNameToRender(orderDetails)}
+          {!hasFailed && ` • ${productsList.length} items`}
         </Text>
       )}
+      {hasFailed && <LoadFailure />}
       <View style={styles.tiles}>
         {productsList.map((product, place) => (
           <ProductCard
