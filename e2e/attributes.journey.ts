@@ -238,7 +238,7 @@ test("values that could not be loaded look neither empty nor ready to be changed
   page,
   app,
 }) => {
-  const { record } = openConversation(app, regular);
+  const { record, customer } = openConversation(app, regular);
   // Some services refuse with success. Of these lists the inbox and the conversation are made.
   const answer = { status: false, data: { message: "Busy" } };
   for (const path of ["ucp/getPersonProperties", "channel/facebook", "channel/twilio-sms"]) {
@@ -252,6 +252,15 @@ test("values that could not be loaded look neither empty nor ready to be changed
   app.demo.commands.calm();
   await button(page, "Try again").click();
   await expect(row(page, "Interests")).toHaveText("InterestsRugs, Ceramics");
+
+  // Nor does a value of some time ago pass for the latest.
+  customer.properties = { ...customer.properties, deliveryNotes: "Ring twice" };
+  app.demo.commands.fault({ path: "ucp/getPersonProperties", status: 400 });
+  await row(page, "Delivery Notes").click();
+  const notes = dialog(page, "Delivery Notes");
+  await expect(notes).toContainText("The latest value could not be loaded");
+  await notes.getByRole("button", { name: "Try again" }).click();
+  await expect(notes).toContainText("Changed meanwhile to: Ring twice");
 });
 
 /** The first rows of the widget. */

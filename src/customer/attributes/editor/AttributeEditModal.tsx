@@ -1,5 +1,6 @@
 import type { ComponentType } from "react";
 import { GenericModal } from "@/foundation/ui/overlays/GenericModal";
+import { LoadFailure } from "@/foundation/ui/widgets/parts";
 import { ChangedMeanwhile } from "../../ChangedMeanwhile";
 import { DateInput } from "./DateInput";
 import { DropDownSelectInput } from "./DropDownSelectInput";
@@ -48,6 +49,7 @@ export function AttributeEditModal(props: AttributeEditModalProps) {
     >
       {Input && <Input {...edit} />}
       {Input && <ChangedMeanwhile to={edit.changedTo} />}
+      {Input && edit.isOldPerhaps && <LoadFailure what="The latest value" />}
     </GenericModal>
   );
 }

@@ -46,6 +46,12 @@ export function storedValue(state: RootState, { kind, id = "" }: AttributeOwner,
   return values?.[name];
 }
 
+/** Whether the last load of it has failed: what a colleague has made of it would be written over unseen. */
+export const isLatestUnknown = (state: RootState, { kind, id = "" }: AttributeOwner): boolean =>
+  Boolean(
+    (kind === "conversation" ? state.conversationAttributes : state.creatorProperties)[id]?.error,
+  );
+
 /** Nobody tells of a colleague's changes: what is added to a value must be added to the latest. */
 export const loadValue =
   (owner: AttributeOwner, name: string): Thunk<Promise<unknown>> =>

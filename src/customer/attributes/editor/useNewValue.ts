@@ -18,6 +18,7 @@ import { areUnseen } from "@/store/properties/propertyCaches";
 import type { ProfileAttribute } from "../profileAttribute";
 import {
   type AttributeOwner,
+  isLatestUnknown,
   loadValue,
   ownerOf,
   saveAttribute,
@@ -59,6 +60,8 @@ export interface AttributeEdit {
   setOptions: Dispatch<SetStateAction<string[]>>;
   /** The value as it is known by now, whoever has changed it. */
   latest: unknown;
+  /** It could not be read again, and a colleague may have changed it. */
+  isOldPerhaps: boolean;
   /** What a colleague has made of the value since the agent's own was begun. */
   changedTo?: string;
   /** Stores a value and closes the editor; the one that is stored already only closes it. */
@@ -106,6 +109,7 @@ export function useNewValue({
   };
   const stored = useAppSelector((state) => storedValue(state, owner, name));
   const latest = stored !== undefined ? stored : originalValue;
+  const isOldPerhaps = useAppSelector((state) => isLatestUnknown(state, owner));
   const keep = () => {
     // What nobody has typed would bring an old value back.
     if (isTyped && touched !== undefined && touched !== latest)
@@ -186,6 +190,7 @@ export function useNewValue({
     setNewValue,
     setOptions,
     latest,
+    isOldPerhaps,
     changedTo:
       isSameValue(latest, before) || isSameValue(latest, newValue)
         ? undefined
