@@ -63,8 +63,10 @@ test("notes are added, changed and deleted across a page's edge", async ({ page,
   Object.assign(customer.notes.find((note) => note.text === "Likes blue") ?? {}, {
     text: "Likes red",
   });
+  app.demo.commands.fault({ operation: "getNotesByPerson", status: 400 });
   await press(page, "Edit");
   await expect(text(page)).toHaveValue("Likes blue");
+  await dialog(page).getByRole("button", { name: "Try again" }).click();
   await expect(dialog(page)).toContainText("Changed meanwhile to: Likes red");
   await save(page).click();
   await expect(notes(page)).toContainText(["Likes red"]);

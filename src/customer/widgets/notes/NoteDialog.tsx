@@ -4,6 +4,7 @@ import { renderErrorToast } from "@/foundation/toasts";
 import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { TextInputCommon } from "@/foundation/ui/inputs/TextInputCommon";
 import { GenericModal } from "@/foundation/ui/overlays/GenericModal";
+import { LoadFailure } from "@/foundation/ui/widgets/parts";
 import { runningTasks, unlessRunning } from "@/foundation/unlessRunning";
 import type { NoteRecord } from "@/services/models/timeline";
 import { nameOf, ownerOf } from "@/store/editor/owner";
@@ -20,6 +21,8 @@ interface NoteDialogProps {
   creatorId?: string;
   /** What stands in it by now. */
   latest?: string;
+  /** That could not be loaded again, and a colleague may have changed it. */
+  isOldPerhaps: boolean;
   onClose: () => void;
   saveNote: (note: Partial<NoteRecord>, text: string) => Promise<NoteRecord>;
 }
@@ -30,6 +33,7 @@ export function NoteDialog({
   note,
   creatorId = "",
   latest = note.text,
+  isOldPerhaps,
   onClose,
   saveNote,
 }: NoteDialogProps) {
@@ -86,6 +90,7 @@ export function NoteDialog({
         multiline={before.includes("\n")}
       />
       <ChangedMeanwhile to={latest === before || latest === text ? undefined : latest} />
+      {isOldPerhaps && <LoadFailure what="The latest text" />}
     </GenericModal>
   );
 }

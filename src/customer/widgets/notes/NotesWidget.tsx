@@ -19,7 +19,7 @@ interface NotesWidgetProps {
 
 /** What agents keep in mind about a customer. */
 export function NotesWidget({ creatorId }: NotesWidgetProps) {
-  const { pages, saveNote, deleteNote, catchUp } = useNotes(creatorId);
+  const { pages, saveNote, deleteNote, catchUp, areOldPerhaps } = useNotes(creatorId);
   const { page, data, count, initialLoading } = pages;
   const [{ opening, isOpen, note }, setDialog] = useState({
     opening: 0,
@@ -60,6 +60,7 @@ export function NotesWidget({ creatorId }: NotesWidgetProps) {
         note={note}
         creatorId={creatorId}
         latest={data.find(({ id }) => id === note.id)?.text}
+        isOldPerhaps={areOldPerhaps && Boolean(note.id)}
         onClose={close}
         saveNote={saveNote}
       />

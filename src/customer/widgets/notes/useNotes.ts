@@ -1,7 +1,8 @@
-import { useRef } from "react";
+import { useRef, useState } from "react";
 import { useStore } from "react-redux";
 import { renderErrorToast } from "@/foundation/toasts";
 import { useOnChange } from "@/foundation/ui/hooks/useOnChange";
+import { useRetry } from "@/foundation/ui/lists/useAttempts";
 import { usePagedLoad } from "@/foundation/ui/lists/usePagedLoad";
 import { unlessRunning } from "@/foundation/unlessRunning";
 import { type NoteRecord, Timeline } from "@/services/models/timeline";
@@ -103,15 +104,20 @@ export function useNotes(creatorId = "") {
       else takeOut(id);
     });
 
+  /** Colleagues may have changed the notes since they were loaded: the last look at them has failed. */
+  const [areOldPerhaps, setAreOldPerhaps] = useState(false);
   /** Nobody tells of what colleagues make of a note. What has been changed here meanwhile is newer. */
   const catchUp = async () => {
     const before = pages.data;
     const latest = await loadNotes(creatorId, agentOf(getState()).tenantId).catch(() => undefined);
+    setAreOldPerhaps(!latest);
     const newest = (note: NoteRecord) => latest?.data.find(({ id }) => id === note.id) ?? note;
     setData((notes) => (notes === before ? notes.map(newest) : notes));
   };
 
-  return { pages, saveNote, deleteNote, catchUp };
+  useRetry(areOldPerhaps, () => void catchUp());
+
+  return { pages, saveNote, deleteNote, catchUp, areOldPerhaps };
 }
 
 async function loadNotes(creatorId: string, tenantId: string) {
