@@ -83,6 +83,38 @@ test("a reply arrives once, takes the conversation over, and is answered", async
     });
 });
 
+test("a reply waits for the agent's permissions, and leaves signed also without their own record", async ({
+  page,
+  app,
+}) => {
+  const { commands } = app.demo;
+  const { stored } = customerAsks(app, "Is it on its way?", MAIL);
+  const refuse = (path: string) => {
+    const answer = { errors: [{ message: "Too busy" }] };
+    commands.fault({ path, times: Infinity, status: 200, answer });
+  };
+  // The address of their own record begins like that of the list.
+  refuse("users");
+  await enter(page, "Is it on its way?");
+  await send(page, "It is.");
+  await expectToast(page, "Your permissions could not be loaded yet");
+
+  commands.calm();
+  refuse("users/agent-ann");
+  await expect(async () => {
+    await button(page, "Send").click();
+    await expect(editor(page)).toHaveText("", { timeout: 1000 });
+  }).toPass();
+  await expect
+    .poll(() => stored("text").slice(1))
+    .toMatchObject([
+      {
+        plainText: "It is.",
+        signatureDetails: { signatureText: expect.stringContaining("Ann Whitlock") },
+      },
+    ]);
+});
+
 test("a private note stays among the agents", async ({ page, app }) => {
   const { record, stored, received } = customerAsks(app, "Can I have a discount?");
   await enter(page, "Can I have a discount?");

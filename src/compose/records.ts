@@ -20,7 +20,7 @@ import type { ConversationRecord, CreatorRecord } from "@/foundation/records/con
 import { randomId } from "@/platform/randomId";
 import type { AgentConversation } from "@/services/models/conversationInputs";
 import type { ReplyDetails } from "@/store/conversations/messageRequest";
-import { agentOf } from "@/store/session/agent";
+import { agentOf, messageSettings } from "@/store/session/agent";
 import type { RootState } from "@/store/store";
 
 export type Recipient = CreatorRecord & { id: string };
@@ -51,7 +51,8 @@ export function newConversation(
   state: RootState,
 ): AgentConversation {
   const agent = agentOf(state);
-  const { config, currentUser } = state.auth;
+  const { config } = state.auth;
+  const { isSignatureEnabled, signatureText } = messageSettings(state);
   const now = Date.now();
   const store = options.brandFrom?.appClientId ?? "";
   const type = channel === EMAIL || channel === SMS ? channel : CHAT;
@@ -87,11 +88,10 @@ export function newConversation(
       actor: agent.operatorId,
       mediaType: "text",
       mediaValue: "created",
-      ...(currentUser.isSignatureEnabled && {
+      ...(isSignatureEnabled && {
         signatureDetails: {
           isSignatureEnabled: true,
-          signatureText:
-            parseSignatureContent(currentUser.signatureText, agent, brandDetails) ?? "",
+          signatureText: parseSignatureContent(signatureText, agent, brandDetails) ?? "",
         },
       }),
     },

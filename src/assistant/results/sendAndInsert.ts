@@ -63,6 +63,6 @@ function mayReply({ host, store }: Assistant): boolean {
   const { conversationDetails, currentChannel, isSendMessageAllowed, ownerEmail } = host;
   if (refusesChannel(conversationDetails, currentChannel, store.getState())) return false;
   if (isSendMessageAllowed || currentChannel === NOTE_CHANNEL) return true;
-  tellNotesOnly(ownerEmail);
+  tellNotesOnly(store, ownerEmail);
   return false;
 }

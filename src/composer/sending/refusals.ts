@@ -1,12 +1,17 @@
 import { GENERIC_ERROR_MESSAGE } from "@/foundation/constants";
 import type { ConversationRecord } from "@/foundation/records/conversation";
-import { showToast } from "@/foundation/toasts";
+import { renderErrorToast, showToast } from "@/foundation/toasts";
 import { retryFailedWidgets } from "@/foundation/ui/lists/useAttempts";
 import { showAlert } from "@/platform/alert";
 import { currentCreator } from "@/store/properties/creator";
-import type { RootState } from "@/store/store";
+import { agentRecord } from "@/store/session/agent";
+import { repeatFailedLoads } from "@/store/startup/startup";
+import type { RootState, StoreApi } from "@/store/store";
 import { NOTE_CHANNEL } from "../channels";
 import { getBlockEditorData } from "./replyWindow";
+import { untilSent } from "./untilSent";
+
+const RIGHTS_NOT_LOADED = "Your permissions could not be loaded yet. Please try again in a moment.";
 
 /** Whether a reply cannot reach the customer on a channel. The agent is told why. */
 export function refusesChannel(
@@ -37,7 +42,13 @@ export function tellMissingProperties(areUnseen: boolean): number {
 }
 
 /** For an agent who may not write to this customer. The owner can give more rights. */
-export function tellNotesOnly(ownerEmail = ""): void {
+export function tellNotesOnly({ dispatch, getState }: StoreApi, ownerEmail = ""): void {
+  if (!agentRecord(getState())) {
+    // Nobody knows yet what the agent may do.
+    void dispatch(repeatFailedLoads());
+    untilSent(renderErrorToast({ description: RIGHTS_NOT_LOADED }));
+    return;
+  }
   showAlert(
     "You are only authorised to leave private notes.",
     `Please contact admin ${ownerEmail} to request additional permissions.`,

@@ -197,7 +197,7 @@ export class Sender {
     const mayBeEmpty = isForward && Date.now() - this.sentAt > DOUBLE_TAP_MS;
     if (isEmptyReply(html, fields) && !mayBeEmpty) return false;
     if (!isSendMessageAllowed && !host.isPrivate) {
-      tellNotesOnly(ownerEmail);
+      tellNotesOnly(this.composer.store, ownerEmail);
       return false;
     }
     return !isForward || fields.forwardToEmail !== "";

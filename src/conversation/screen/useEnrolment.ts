@@ -20,7 +20,7 @@ export function useEnrolment(conversation: OpenConversation): Enrolment {
     // An enrolment names no channel, whichever the composer is set to.
     if (refusesChannel(conversationDetails, conversationDetails.type, store.getState()))
       return true;
-    if (!isSendMessageAllowed) tellNotesOnly(ownerEmail);
+    if (!isSendMessageAllowed) tellNotesOnly(conversation, ownerEmail);
     return !isSendMessageAllowed;
   };
   return {

@@ -22,7 +22,7 @@ import type { ChatItem, QuotedMessage, RepliedMessage } from "@/foundation/recor
 import { getMediaTypeFromCurrentChannel } from "@/foundation/replyChannel";
 import { randomId } from "@/platform/randomId";
 import { customerFigures } from "@/store/properties/creator";
-import { agentOf } from "@/store/session/agent";
+import { agentOf, messageSettings } from "@/store/session/agent";
 import { hasId } from "@/timeline/items";
 import { quotedLine, quotedSender, quoteOf } from "@/timeline/quotes";
 import type { OpenConversation } from "../openConversation";
@@ -47,7 +47,9 @@ export function replyDetails(conversation: OpenConversation, written: Written) {
   const { conversationDetails: record, messages, currentChannel } = conversation.get();
   const { message } = written;
   const { currentConversationChannel: channel, type = CONVERSATION_MESSAGE_TYPE_TEXT } = message;
-  const { isSignatureEnabled, signatureText, undoMessage } = auth.currentUser;
+  const { isSignatureEnabled, signatureText, undoMessage } = messageSettings(
+    conversation.getState(),
+  );
   const mediaValue = bodyOf(message);
   const sendEmailFrom = written.emailFrom || record.email;
   const isBots = type === CONVERSATION_MESSAGE_TYPE_BCA;
