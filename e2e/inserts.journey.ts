@@ -127,6 +127,27 @@ test("a token asks again for a value that could not be loaded, and Send says why
   await expect.poll(texts).toEqual([`Dear ${customer.firstName} `]);
 });
 
+test("a macro says so, and is filled, where it was not known yet what an order has", async ({
+  page,
+  app,
+}) => {
+  const operation = "getPropertiesConfig";
+  const answer = { data: { [operation]: null }, errors: [{ message: "Too busy" }] };
+  app.demo.commands.fault({ operation, times: Infinity, status: 200, answer });
+  const { texts, customer } = await writeToCustomer(page, app);
+  await button(page, "Macros").click();
+  await choose(page, "Order is on its way");
+  await expect(editor(page)).toContainText("%Order Number%");
+  await button(page, "Send").click();
+  await expectToast(page, "could not be loaded yet");
+
+  app.demo.commands.calm();
+  await button(page, "Send").click();
+  await expect(editor(page)).toContainText(`#${customer.orders[0]?.number}`);
+  await button(page, "Send").click();
+  await expect.poll(texts).toEqual([expect.stringContaining(`#${customer.orders[0]?.number}`)]);
+});
+
 test("quick actions wait for the reply and run after it", async ({ page, app }) => {
   const { record, texts } = await writeToCustomer(page, app);
   const priority = record.priority === "HIGH" ? "low" : "high";

@@ -71,17 +71,20 @@ export function getPersonProperties(state: TokenState, source: TokenSource): Tok
   ].sort((a, b) => Number(!a.propertyValue) - Number(!b.propertyValue));
 }
 
+/** Until it is known which values an order has, none of them is found. */
+export const areOrderTokensUnknown = ({
+  orderProperties: { data, loading, error },
+}: Pick<TokenState, "orderProperties">) => !data.length && Boolean(loading || error);
+
 /** Whether the tokens that are left in a text may have a value all the same, which has not come. */
 export function areTokensUnseen(html: string, state: TokenState, source: TokenSource): boolean {
   const { conversationDetails, orderId, appClientId = "" } = source;
   const creatorId = creatorIdOf(conversationDetails);
   // The customer's values name the order, too.
   if (creatorId && areUnseen(state.creatorProperties[creatorId])) return true;
-  return (
-    html.includes('data-property-category="order"') &&
-    orderId !== undefined &&
-    areUnseen(state.orderTokenAttributes[appClientId]?.[orderId])
-  );
+  if (!html.includes('data-property-category="order"')) return false;
+  if (areOrderTokensUnknown(state)) return true;
+  return orderId !== undefined && areUnseen(state.orderTokenAttributes[appClientId]?.[orderId]);
 }
 
 /** A property's value as a customer reads it; empty where there is none. */

@@ -3,7 +3,8 @@ import { useRetry } from "@/foundation/ui/lists/useAttempts";
 import { useAppDispatch, useAppSelector } from "@/store/hooks";
 import { creatorIdOf } from "@/store/properties/creator";
 import { fetchOrderTokens, getCreatorProperties } from "@/store/properties/propertyCaches";
-import type { TokenSource } from "./tokens";
+import { repeatFailedLoads } from "@/store/startup/startup";
+import { areOrderTokensUnknown, type TokenSource } from "./tokens";
 
 /** For whoever shows tokens without a value: what could not be loaded is asked for again. */
 export function useTokenRetry(source: TokenSource): void {
@@ -19,4 +20,5 @@ export function useTokenRetry(source: TokenSource): void {
     useAppSelector((state) => Boolean(state.orderTokenAttributes[appClientId]?.[orderId]?.error)),
     () => void dispatch(fetchOrderTokens({ id: orderId, appClientId })),
   );
+  useRetry(useAppSelector(areOrderTokensUnknown), () => void dispatch(repeatFailedLoads()));
 }
