@@ -7,6 +7,7 @@ import { ownerOf } from "@/store/editor/owner";
 import { Socket } from "@/store/live/socket";
 import { SocketEvents } from "@/store/live/socketEvents";
 import { resetEditorState } from "@/store/screens/editorStatesSlice";
+import { repeatFailedLoads } from "@/store/startup/startup";
 import { conversationInFront } from "../onScreen";
 import type { OpenConversation } from "../openConversation";
 import { createDrafts } from "../reply/useCreateDrafts";
@@ -35,6 +36,8 @@ export function beginVisit(
   conversation.isOnScreen = true;
   conversation.dispatch(resetEditorState());
   const { id, dispatch, get, getState } = conversation;
+  // Names, tags and forms that the start could not load.
+  void dispatch(repeatFailedLoads());
   const customer = customerOf(get().conversationDetails);
   dispatch(conversationOpened({ owner: ownerOf(getState()), id, customer }));
   fetchMessages(conversation, firstPage?.());

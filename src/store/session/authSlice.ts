@@ -143,6 +143,8 @@ export const authReducer = createReducer(initialState, (builder) => {
   });
 });
 
-/** How the agents are coming, as long as there are none. */
-export const agentsLoad = ({ auth }: RootState): LoadState =>
-  Object.keys(auth.users).length ? idle : auth.getusers;
+/** How the agents are coming, as long as there is none but the signed-in one, whose record comes by itself. */
+export function agentsLoad({ auth }: RootState): LoadState {
+  const own = auth.token ? auth.token.operatorId : "";
+  return Object.keys(auth.users).some((id) => id !== own) ? idle : auth.getusers;
+}

@@ -1,6 +1,7 @@
 import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
 import { Assignees } from "@/foundation/assignees";
 import { fakeBackend, type SentRequest } from "@/testing/fakeBackend";
+import { agentsLoad } from "../session/authSlice";
 import { signOut, switchTenant } from "../session/session";
 import { login } from "../session/signIn";
 import { setSystemParams } from "../session/systemSlice";
@@ -238,6 +239,8 @@ test("other loads that fail do not hold the start up", async () => {
   await store.dispatch(init());
   expect(phase()).toBe("ready");
   expect(state().macros).toEqual({ data: [], loading: false, error: expect.any(String) });
+  // The agent's own record, which has come, is not all of them.
+  expect(agentsLoad(state()).error).toBeTruthy();
 });
 
 test("back on the line, the loads that failed run again, also one that was still trying", async () => {
