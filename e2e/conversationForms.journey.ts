@@ -134,6 +134,25 @@ test("where every conversation needs a topic, one is chosen before the close", a
   expect(record).toMatchObject({ status: "CLOSED", scenarioId: "topic-care" });
 });
 
+test("products that are linked and could not be read are shown before others are chosen", async ({
+  page,
+  app,
+}) => {
+  const operation = "getProductsInforOfConversation";
+  const answer = { data: { [operation]: null }, errors: [{ message: "Too busy" }] };
+  app.demo.commands.fault({ operation, times: Infinity, status: 200, answer });
+  await openSeeded(page, FILLED_IN);
+  await showForms(page);
+  await expect(row(page, "Products")).toHaveText("ProductsCould not be loaded");
+  await row(page, "Products").click();
+  const products = dialog(page, "Select a Product");
+  await expect(products.getByText("Could not be loaded")).toBeVisible();
+  await expect(products.getByRole("button", { name: "Done" })).toBeHidden();
+  app.demo.commands.calm();
+  await products.getByRole("button", { name: "Try again" }).click();
+  await expect(products.getByText("Selected Products : 2")).toBeVisible();
+});
+
 test("an order and products are linked, and found again after a restart", async ({ page, app }) => {
   const { commands } = app.demo;
   await openSeeded(page, MISSING_PARTS);

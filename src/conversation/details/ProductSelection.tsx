@@ -37,7 +37,8 @@ const HEADER = "Select a Product";
 export function ProductSelection(props: ProductSelectionProps) {
   const { topicsData, isOpen, onClose } = props;
   // The choice starts from what is linked, and is saved in its place. A later load leaves it alone.
-  const isKnown = !topicsData.loading && !topicsData.isSavingProducts;
+  const isUnread = topicsData.unread.includes("product") && !topicsData.conversationProducts.length;
+  const isKnown = !topicsData.loading && !topicsData.isSavingProducts && !isUnread;
   const [wasKnown, setWasKnown] = useState(isKnown);
   if (isKnown && !wasKnown) setWasKnown(true);
   if (isKnown || wasKnown) return <ProductDialog {...props} />;
@@ -48,7 +49,7 @@ export function ProductSelection(props: ProductSelectionProps) {
       header={HEADER}
       footer={<DialogButton title="Cancel" onPress={onClose} />}
     >
-      <ContentLoader />
+      {isUnread && !topicsData.loading ? <LoadFailure /> : <ContentLoader />}
     </Dialog>
   );
 }
