@@ -143,9 +143,11 @@ test("a macro says so, and is filled, where it was not known yet what an order h
 
   app.demo.commands.calm();
   await button(page, "Send").click();
-  await expect(editor(page)).toContainText(`#${customer.orders[0]?.number}`);
+  const number = `#${customer.orders[0]?.number}`;
+  await expect(editor(page)).toContainText(number);
   await button(page, "Send").click();
-  await expect.poll(texts).toEqual([expect.stringContaining(`#${customer.orders[0]?.number}`)]);
+  // The macro's tag is reported behind it.
+  await expect.poll(() => texts()[0]).toContain(number);
 });
 
 test("quick actions wait for the reply and run after it", async ({ page, app }) => {
