@@ -44,6 +44,7 @@ function compose(conversationDetails = open().get().conversationDetails, more = 
     conversationDetails,
     currentChannel: "email",
     isPrivate: false,
+    lastMessageEmails: { ccEmails: [], bccEmails: [] },
     setCurrentChannel: (currentChannel: string) => change({ currentChannel }),
     setPrivateNote: () => change({ isPrivate: true }),
     resetPrivateNote: () => change({ isPrivate: false }),
@@ -240,6 +241,25 @@ test("copies follow the last message, but what the agent has added or removed st
   expect(composer.get()).toMatchObject({ cc: ["new@b.test", "own@b.test"], bcc: ["boss@b.test"] });
   change(copies());
   expect(composer.get()).toMatchObject({ cc: ["own@b.test"], bcc: ["boss@b.test"] });
+});
+
+test("the agent is asked before a mail leaves while nobody knows who has copies", async () => {
+  const desk = ready(undefined, { lastMessageEmails: undefined });
+  await desk.write("Sent today");
+  const choose = (choice: number) =>
+    showAlert.mockImplementationOnce((_title, _text, buttons) => buttons[choice].onPress());
+  choose(0);
+  await desk.sender.sendMessage(MAY);
+  expect(desk.sendConversationMessage).not.toHaveBeenCalled();
+  expect(desk.text()).toBe("Sent today");
+  choose(1);
+  await desk.sender.sendMessage(MAY);
+  expect(desk.sendConversationMessage).toHaveBeenCalledTimes(1);
+
+  desk.change({ currentChannel: "messenger" });
+  await desk.write("Bye");
+  await desk.sender.sendMessage(MAY);
+  expect(desk.sendConversationMessage).toHaveBeenCalledTimes(2);
 });
 
 test("a forward leaves out the copies of a reply, and a reply has them again", () => {

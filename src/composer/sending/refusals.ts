@@ -7,7 +7,9 @@ import { currentCreator } from "@/store/properties/creator";
 import { agentRecord } from "@/store/session/agent";
 import { repeatFailedLoads } from "@/store/startup/startup";
 import type { RootState, StoreApi } from "@/store/store";
-import { NOTE_CHANNEL } from "../channels";
+import { isAddressedChannel, isForwardChannel, NOTE_CHANNEL } from "../channels";
+import type { ComposerFields } from "../composerFields";
+import type { ComposerHost } from "../composerHost";
 import { getBlockEditorData } from "./replyWindow";
 import { untilSent } from "./untilSent";
 
@@ -52,5 +54,27 @@ export function tellNotesOnly({ dispatch, getState }: StoreApi, ownerEmail = "")
   showAlert(
     "You are only authorised to leave private notes.",
     `Please contact admin ${ownerEmail} to request additional permissions.`,
+  );
+}
+
+/**
+ * A reply goes to those, too, who had a copy of the last message. Until the messages are there nobody
+ * knows them, and a reply without them would take them out of all that follow. Yields whether it stays.
+ */
+export async function lacksCopies(
+  { currentChannel, isNewConversation, lastMessageEmails }: ComposerHost,
+  { cc }: Pick<ComposerFields, "cc">,
+): Promise<boolean> {
+  const isReply = isAddressedChannel(currentChannel) && !isForwardChannel(currentChannel);
+  if (!isReply || isNewConversation || lastMessageEmails || cc.length) return false;
+  return new Promise((resolve) =>
+    showAlert(
+      "Somebody may miss this mail",
+      "The messages are not loaded, so nobody knows who had a copy of them. This one would go to the customer alone.",
+      [
+        { text: "Cancel", style: "cancel", onPress: () => resolve(true) },
+        { text: "Send anyway", onPress: () => resolve(false) },
+      ],
+    ),
   );
 }

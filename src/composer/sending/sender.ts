@@ -13,7 +13,7 @@ import type { Insertions } from "../inserts/insertions";
 import { areTokensUnseen } from "../inserts/tokens";
 import { addressOf, isMailAddressKept, saveAddress } from "../mailAddress";
 import { isEmptyReply, type Outgoing, outgoingMessages } from "./outgoing";
-import { refusesChannel, tellMissingProperties, tellNotesOnly } from "./refusals";
+import { lacksCopies, refusesChannel, tellMissingProperties, tellNotesOnly } from "./refusals";
 import { hasMissingProperty, withDirections } from "./replyHtml";
 import { closeReasons, untilSent } from "./untilSent";
 
@@ -109,7 +109,7 @@ export class Sender {
       const html = await page.current?.getHtml();
       if (html === undefined) return;
       const pressed = { host, fields, html };
-      if (!this.maySend(pressed, rights)) return;
+      if (!this.maySend(pressed, rights) || (await lacksCopies(host, fields))) return;
       // Now, not when it leaves: by then the agent may write the next one's subject, or choose a value.
       this.insertions.endKey();
       host.minimize();
@@ -129,7 +129,7 @@ export class Sender {
       async () => {
         const { host, get } = this.composer;
         const fields = { ...get(), ...EMPTIED };
-        if (!(await this.haveArrived(host))) return false;
+        if (!(await this.haveArrived(host)) || (await lacksCopies(host, fields))) return false;
         const html = withDirections(mediaValue);
         const [outgoing] = outgoingMessages(html, fields, host.currentChannel);
         if (!outgoing) return false;
