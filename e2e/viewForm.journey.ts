@@ -63,6 +63,25 @@ test("a view is made for a colleague, who finds it, and nobody else does", async
   await expect(row(page, "Broken mails")).toHaveCount(0);
 });
 
+test("colleagues who could not be loaded are missed aloud, and are offered once they have come", async ({
+  page,
+  app,
+}) => {
+  const { fault, calm } = app.demo.commands;
+  // Ben's own record comes by itself.
+  fault({ path: "users/agent-ben", times: Infinity });
+  fault({ path: "users", method: "GET", status: 400, times: Infinity });
+  await signInAs(page, "ben");
+  await button(page, "Create View").click();
+  await page.getByRole("radio", { name: "Shared" }).click();
+  await button(page, "Share with").click();
+  await expect(page.getByText("Could not be loaded")).toBeVisible();
+  calm();
+  await button(page, "Try again").click();
+  await expect(page.getByRole("checkbox", { name: "Priya Raman" })).toBeVisible();
+  await expect(page.getByText("Could not be loaded")).toHaveCount(0);
+});
+
 test("a view gets another name, and its old one back after a lost answer", async ({
   page,
   app,

@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { StyleSheet, useWindowDimensions, View } from "react-native";
-import { type AssigneeEntry, Assignees } from "@/foundation/assignees";
+import type { AssigneeEntry } from "@/foundation/assignees";
 import { colors, spacing } from "@/foundation/theme/tokens";
 import { GenericButton } from "@/foundation/ui/buttons/GenericButton";
 import { SearchBar } from "@/foundation/ui/inputs/SearchBar";
@@ -8,6 +8,10 @@ import { TickBox } from "@/foundation/ui/inputs/TickBox";
 import { PickerList } from "@/foundation/ui/lists/PickerList";
 import { BottomSheet } from "@/foundation/ui/overlays/BottomSheet";
 import { SheetTitle } from "@/foundation/ui/overlays/SheetTitle";
+import { LoadFailure } from "@/foundation/ui/widgets/parts";
+import { useAppSelector } from "@/store/hooks";
+import { agentsLoad } from "@/store/session/authSlice";
+import { useStartupLoad } from "@/store/startup/useStartupLoad";
 
 interface SearchAssigneesProps {
   isOpen: boolean;
@@ -26,6 +30,8 @@ export function SearchAssignees({
 }: SearchAssigneesProps) {
   const { height } = useWindowDimensions();
   const [assigneeSearchVal, setAssigneeSearchVal] = useState("");
+  const assignees = useAppSelector(({ auth }) => auth.assignees);
+  const { hasFailed } = useStartupLoad(agentsLoad);
   const toggle = (id: string, checked: boolean) => {
     const others = shareViewWith.filter((one) => one !== id);
     setShareViewWith(checked ? [...others, id] : others);
@@ -46,8 +52,13 @@ export function SearchAssignees({
             placeholder="Search"
           />
         </View>
+        {hasFailed && (
+          <View style={styles.row}>
+            <LoadFailure />
+          </View>
+        )}
         <PickerList
-          items={findTeamMates(assigneeSearchVal)}
+          items={findTeamMates(assignees, assigneeSearchVal)}
           keyOf={({ id }) => id}
           query={assigneeSearchVal}
           renderRow={({ id, name, email = "" }) => (
@@ -69,10 +80,11 @@ export function SearchAssignees({
 }
 
 /** By name or address. */
-function findTeamMates(text: string): AssigneeEntry[] {
+function findTeamMates(assignees: AssigneeEntry[], text: string): AssigneeEntry[] {
   const wanted = text.toLowerCase();
-  return Assignees.getTeamMates().filter(({ name, email = "" }) =>
-    [name, email].some((one) => one.toLowerCase().includes(wanted)),
+  return assignees.filter(
+    ({ imageName, name, email = "" }) =>
+      imageName !== "teams" && [name, email].some((one) => one.toLowerCase().includes(wanted)),
   );
 }
 
