@@ -126,6 +126,26 @@ test("the tabs' numbers follow a service that counts a change late", async ({ pa
   await expect(tab(others.length)).toBeVisible();
 });
 
+test("numbers that could not be counted again are when the agent is back from another tab", async ({
+  page,
+  app,
+}) => {
+  const { commands, requests } = app.demo;
+  const [last, ...others] = openConversations(app).reverse();
+  const tab = (count: number) => button(page, `All (${count})`);
+  await expect(tab(others.length + 1)).toBeVisible();
+  // Nobody tells of it.
+  Object.assign(last ?? {}, { status: "CLOSED" });
+  const path = "helpdesk-agent/views/counts/byStatus";
+  commands.fault({ path, status: 400, times: Infinity });
+  await button(page, /^Chats/).click();
+  await expect.poll(() => requests.filter(({ status }) => status === 400)).toHaveLength(4);
+  commands.calm();
+  await button(page, "Search").click();
+  await button(page, "Inbox").click();
+  await expect(tab(others.length)).toBeVisible();
+});
+
 test("what a conversation has hidden of the numbers' changes shows on the way back", async ({
   page,
   app,

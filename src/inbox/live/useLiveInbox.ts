@@ -39,6 +39,7 @@ export function useLiveInbox(
   };
   const onNavigation = useEffectEvent(() => {
     if (areCountsOld.current) refreshCounts();
+    else if (getState().filters.getcountsByStatus.error) dispatch(refreshViewCounts(status));
   });
   useEffect(() => navigationRef.addListener("state", () => onNavigation()), []);
   const isListed = (conversation: ConversationRecord) =>
