@@ -1,4 +1,6 @@
+import { configOf } from "../demo/data/workspace";
 import { bundledModules, type Module, watchModules } from "./modules";
+import { button } from "./screen";
 import { expect, signIn, test } from "./workspace";
 
 const SUBJECT = "A question.";
@@ -35,6 +37,24 @@ test("a signed-in start evaluates no screen but the inbox, and comes to rest", a
   const isMoving = () =>
     page.evaluate(() => document.getAnimations().some(({ playState }) => playState === "running"));
   await expect.poll(isMoving).toBe(false);
+});
+
+test("a workspace whose brand was refused has its chats as soon as the brand is there", async ({
+  page,
+  app,
+}) => {
+  const { commands, state } = app.demo;
+  const refusal = { status: false, data: { message: "Too busy" } };
+  const data = { ...configOf(state.workspaces[0]), "get/brand/single": refusal };
+  commands.fault({ path: "tenant/config", status: 200, answer: { data } });
+  await page.goto("/");
+  await signIn(page);
+  await expect(button(page, "Chats (0)")).toBeVisible();
+
+  await expect.poll(commands.listeners).toBe(1);
+  commands.network({ up: false });
+  commands.network({ up: true });
+  await expect(button(page, /^Chats \([1-9]/)).toBeVisible();
 });
 
 /** The files of all that a navigator names as the component of a route. */

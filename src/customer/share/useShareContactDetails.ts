@@ -11,6 +11,7 @@ import {
 } from "@/foundation/constants";
 import type { PickListItem } from "@/foundation/ui/lists/pickList";
 import { useAppSelector } from "@/store/hooks";
+import { configLoad } from "@/store/session/authSlice";
 import { useStartupLoad } from "@/store/startup/useStartupLoad";
 import {
   smsLoad,
@@ -33,6 +34,8 @@ export type PhonePlatform = "ios" | "android";
 
 const idOf = ({ channelId, emailId }: Entry) => channelId || emailId || "";
 
+const mailLoad = configLoad("get/emails");
+
 /** The channels of the panel in the order of their tabs, each with its own selection. */
 export function useShareContactDetails() {
   const agent = useAppSelector(({ auth }) => auth.currentUser);
@@ -42,6 +45,7 @@ export function useShareContactDetails() {
   const { allValidWhatsappChannels, isWhatsappPossible } = useGetWhatsappIntegrations();
 
   const sms = useStartupLoad(smsLoad);
+  const mail = useStartupLoad(mailLoad);
   const whatsapp = useStartupLoad(whatsappLoad);
 
   const [activeTab, setActiveTab] = useState(1);
@@ -64,7 +68,7 @@ export function useShareContactDetails() {
       listHeading: "Select Email id",
       instructions: EMAIL_INSTRUCTIONS,
       isPossible: isEmailPossible,
-      load: undefined,
+      load: mail,
       entries: allValidEmails as Entry[],
     },
     {

@@ -23,6 +23,9 @@ export function usePages(map: ConversationMap, status: ConversationStatus, tab: 
   const filters = useAppSelector((state) => state.filters.selectedFilters);
   const sortBy = useAppSelector((state) => state.filters.sortBy);
   const isReady = useAppSelector(({ auth }) => auth.config !== undefined);
+  const liveChannels = useAppSelector(
+    ({ auth }) => auth.config?.["get/brand/single"]?.liveChannelsList,
+  );
   const refreshes = useAppSelector(({ system }) => system.triggertRefresh);
   const [refreshesBefore] = useState(refreshes);
   const { isFocused } = useNavigation();
@@ -32,6 +35,7 @@ export function usePages(map: ConversationMap, status: ConversationStatus, tab: 
   const [isRefreshing, setIsRefreshing] = useState(false);
   const [pager] = useState(() => createPager(map, setPaging));
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the live channels decide what the tabs hold
   useLayoutEffect(() => {
     if (!isReady) return;
     let isShown = true;
@@ -51,7 +55,7 @@ export function usePages(map: ConversationMap, status: ConversationStatus, tab: 
       stopCounting();
       pager.open(undefined);
     };
-  }, [pager, map, status, tab, filters, sortBy, isReady, dispatch]);
+  }, [pager, map, status, tab, filters, sortBy, isReady, liveChannels, dispatch]);
 
   const refresh = useEffectEvent(async () => {
     try {

@@ -26,6 +26,7 @@ import {
   modifyUser,
   setAssignees,
   setCurrentTenant,
+  takeConfig,
 } from "./workspaceData";
 
 interface AuthState {
@@ -99,6 +100,9 @@ export const authReducer = createReducer(initialState, (builder) => {
     .addCase(modifyUser, ({ users }, { payload }) => {
       Object.assign(users[payload.id] ?? {}, payload);
     })
+    .addCase(takeConfig, (state, { payload }) => {
+      state.config = keepUnchanged(state.config, payload);
+    })
     .addCase(setCurrentTenant, (state, { payload }) => {
       state.currentTenant = keepUnchanged(state.currentTenant, payload ?? {});
     })
@@ -142,6 +146,12 @@ export const authReducer = createReducer(initialState, (builder) => {
     Object.assign(state, noWorkspace, { isSessionRefused: false });
   });
 });
+
+/** How an entry of the configuration is coming, as long as it is not there. */
+export const configLoad =
+  (entry: string) =>
+  ({ auth }: RootState): LoadState =>
+    auth.config?.[entry] ? idle : auth.getconfig;
 
 /** How the agents are coming, as long as there is none but the signed-in one, whose record comes by itself. */
 export function agentsLoad({ auth }: RootState): LoadState {

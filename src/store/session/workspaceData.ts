@@ -1,6 +1,6 @@
 import { createAction } from "@reduxjs/toolkit";
 import type { AssigneeEntry } from "@/foundation/assignees";
-import type { BrandRecord, UserRecord } from "@/foundation/records/workspace";
+import type { BrandRecord, UserRecord, WorkspaceConfig } from "@/foundation/records/workspace";
 import { BrandCustomerPortalSettings } from "@/services/models/customerPortal";
 import { HttpTarget } from "@/services/models/httpTarget";
 import { fetchDetails } from "@/services/session/account";
@@ -8,14 +8,26 @@ import { getConfigService, getTenantsService, getUsersService } from "@/services
 import { loadAction } from "../asyncAction";
 import { loadNewer } from "../loadNewer";
 import { listIn } from "../workspace/failures";
-import { soundConfig } from "../workspace/soundConfig";
+import { refusedEntries, soundConfig } from "../workspace/soundConfig";
 import { agentOf } from "./agent";
 
-export const getConfig = loadAction("auth/getconfig", async () => {
+/** A configuration of which a part is still missing. */
+export const takeConfig = createAction<WorkspaceConfig>("auth/takeConfig");
+
+export const getConfig = loadAction("auth/getconfig", async ({ dispatch, getState, isCurrent }) => {
   const config = await getConfigService();
   // Everything goes by it: an empty answer must not take the cached one away.
   if (!config) throw new Error("The service sent no configuration");
-  return soundConfig(config);
+  const refused = refusedEntries(config);
+  if (refused.length === 0) return soundConfig(config);
+
+  // What was known of these stays. As a failed load it is repeated, like any other.
+  if (isCurrent()) {
+    const known = getState().auth.config;
+    const kept = Object.fromEntries(refused.map((name) => [name, known?.[name]]));
+    dispatch(takeConfig(soundConfig({ ...config, ...kept })));
+  }
+  throw new Error(`The service refused ${refused.join(", ")}`);
 });
 export const getUsers = loadAction(
   "auth/getusers",

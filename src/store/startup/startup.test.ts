@@ -316,6 +316,23 @@ test("what has failed at the start is asked for again after a while, ever more s
   expect(requests).toHaveLength(length);
 });
 
+test("a refused entry of the configuration takes nothing away, and is asked for again", async () => {
+  await store.dispatch(init());
+  const answers = workspace("tidewick by now");
+  const { data } = answers["/tenant/config"] as { data: object };
+  const busy = { status: false, data: { message: "Too busy" } };
+  const partly = { data: { ...data, "get/teams": busy } };
+  fakeBackend(({ path }) => (path === "/tenant/config" ? partly : answers[path]) ?? {});
+  await store.dispatch(init());
+  await vi.waitFor(() => expect(namesLoaded()).toContain("Bo of tidewick by now"));
+  expect(namesLoaded()).toContain("tidewick by now");
+  expect(namesLoaded()).toContain("Returns at tidewick");
+
+  fakeBackend(({ path }) => answers[path] ?? {});
+  await store.dispatch(repeatFailedLoads());
+  expect(namesLoaded()).toEqual(namesOf("tidewick by now"));
+});
+
 test("a refusal that comes with success takes the place of no agent", async () => {
   await store.dispatch(init());
   const { users } = state().auth;

@@ -1,7 +1,7 @@
 import { createSelector } from "@reduxjs/toolkit";
 import { CLOSED, OPEN, SNOOZED } from "@/foundation/constants";
 import { idle, type LoadState } from "@/store/asyncAction";
-import { agentsLoad } from "@/store/session/authSlice";
+import { agentsLoad, configLoad } from "@/store/session/authSlice";
 import type { RootState } from "@/store/store";
 import { tagsLoad } from "@/store/tags/tagsSlice";
 import type { ListSelection } from "./filterKinds";
@@ -64,6 +64,7 @@ export const tickLists: Record<Exclude<ListSelection, "topicsFilters">, TickList
       (brands = []) =>
         brands.map(({ brandName = "", brandId }) => ({ label: brandName, value: brandId })),
     ),
+    load: configLoad("get/brands"),
     search: "brands",
   },
   agentFilters: {
@@ -99,6 +100,7 @@ export const tickLists: Record<Exclude<ListSelection, "topicsFilters">, TickList
       (emails = {}) =>
         Object.values(emails).map(({ emailId }) => ({ label: emailId, value: emailId })),
     ),
+    load: configLoad("get/emails"),
     search: "emails",
   },
   userTypeFilters: { options: () => USER_TYPES },
