@@ -1,4 +1,5 @@
 import type { Page } from "@playwright/test";
+import { configOf } from "../demo/data/workspace";
 import type { AppServer } from "../scripts/appServer";
 import { button, editor } from "./screen";
 import { expectToast } from "./toasts";
@@ -152,6 +153,28 @@ test("where the numbers could not be loaded, the choice of channels says so", as
   await button(page, "Try again").click();
   await page.getByRole("radio", { name: "SMS" }).click();
   await expect(button(page, "Reply via SMS")).toBeVisible();
+});
+
+test("no mail leaves before it is known from where", async ({ page, app }) => {
+  const { commands, state } = app.demo;
+  const { begun, customer } = shopOf(app);
+  const refusal = { status: false, data: { message: "Too busy" } };
+  const data = { ...configOf(state.workspaces[0]), "get/emails": refusal };
+  commands.fault({ path: "tenant/config", status: 200, answer: { data } });
+  await startWriting(page);
+  await writeTo(page, customer);
+  await page.keyboard.type("Welcome");
+  await button(page, "Send").click();
+  await expectToast(page, "Your mailboxes could not be loaded");
+  expect(begun()).toEqual([]);
+
+  await expect.poll(commands.listeners).toBe(1);
+  commands.network({ up: false });
+  commands.network({ up: true });
+  await expect(button(page, "From: hello@tidewick.test")).toBeVisible();
+  await button(page, "Send").click();
+  await isClosed(page);
+  await expect.poll(begun).toMatchObject([{ type: "email", email: "hello@tidewick.test" }]);
 });
 
 test("an answer that is lost makes no second conversation", async ({ page, app }) => {

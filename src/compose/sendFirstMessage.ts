@@ -18,7 +18,13 @@ import { SocketEvents } from "@/store/live/socketEvents";
 import { blurEditorAction } from "@/store/screens/editorStatesSlice";
 import { beginConversation } from "./beginConversation";
 import { actionsOnNew } from "./quickActions";
-import { asConversation, messageDetails, missingContact, type Opening } from "./records";
+import {
+  asConversation,
+  messageDetails,
+  missingContact,
+  missingSender,
+  type Opening,
+} from "./records";
 
 /** One at a time, wherever it was begun: its screen may be left and opened again meanwhile. */
 export const BEGINNING = "begin a conversation";
@@ -43,7 +49,7 @@ export function sendFirstMessage(
   const { id, ...creator } = conversationDetails.creator ?? {};
   if (!id) return Promise.resolve(false);
   const opening: Opening = { recipient: { ...creator, id }, channel, options };
-  const description = missingContact(opening);
+  const description = missingContact(opening) ?? missingSender(opening, draft.getState());
   if (description) {
     untilSent(renderErrorToast({ description }));
     return Promise.resolve(false);
