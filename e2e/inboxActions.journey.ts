@@ -143,7 +143,7 @@ test("forms that could not be loaded are not none, and come when the connection 
   const [first] = openConversations(app, 1);
   Object.assign(first ?? {}, { tags: ["tag-damaged"] });
   const path = "tenant/form";
-  commands.fault({ path, status: 400, times: 3 });
+  commands.fault({ path, status: 400, times: Infinity });
   await page.goto("/");
   await signIn(page);
   await swipeLeft(page, "Question 1.");
@@ -155,7 +155,7 @@ test("forms that could not be loaded are not none, and come when the connection 
 
   await expect.poll(commands.listeners).toBe(1);
   commands.network({ up: false });
-  commands.network({ up: true });
+  commands.calm();
   await expect.poll(() => requests.findLast((one) => one.path === path)?.status).toBe(200);
   await button(page, "Close").click();
   await expectToast(page, "Fill all required fields to close conversation");
