@@ -96,3 +96,12 @@ test("rows end where the service's list has been read to, whatever has become of
   expect(shown(at("a", 1), at("b", 2), at("new", 9))).toBe("ab");
   expect(shown(at("a", 1), at("b", 2), at("new", 9), at("c", 10))).toBe("ab");
 });
+
+test("a reply takes no row out of those that wait longest: the service leaves it in its place", () => {
+  const read = ["a", "b"].map((id) => ({ id, lastMessageSenderType: "customer" }));
+  const answered = { id: "a", lastMessageSenderType: "operator" };
+  const edge = edgeAfter(undefined, read, "waiting_longest");
+  expect(rowsUpTo(edge, [{ id: "b", lastMessageSenderType: "customer" }, answered])).toHaveLength(
+    2,
+  );
+});

@@ -1,4 +1,9 @@
-import { MESSAGE_FROM_CUSTOMER, type SortingType, sortBy } from "@/foundation/constants";
+import {
+  MESSAGE_FROM_CUSTOMER,
+  SORTING_TYPE_WAITING_LONGEST_VALUE,
+  type SortingType,
+  sortBy,
+} from "@/foundation/constants";
 import { readTime } from "@/foundation/dates";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { Conversations, InboxConversation } from "../conversationMap";
@@ -57,11 +62,13 @@ export interface Edge {
   sorting: SortingType;
 }
 
+/** Nothing where the service has another order: a reply moves a row down here that stays in place there. */
 export function edgeAfter(
   edge: Edge | undefined,
   page: readonly ConversationRecord[],
   sorting: SortingType,
 ): Edge | undefined {
+  if (sorting === SORTING_TYPE_WAITING_LONGEST_VALUE) return undefined;
   const order = ORDERS[sorting];
   return page.reduce(
     (known, last) => (known && order(last, known.last) < 0 ? known : { last, sorting }),
