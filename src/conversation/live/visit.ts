@@ -36,8 +36,8 @@ export function beginVisit(
   conversation.isOnScreen = true;
   conversation.dispatch(resetEditorState());
   const { id, dispatch, get, getState } = conversation;
-  // Names, tags and forms that the start could not load.
-  void dispatch(repeatFailedLoads());
+  // Names, tags and forms that the start could not load. A service that is away is not asked for more.
+  if (Socket.socket?.connected) void dispatch(repeatFailedLoads());
   const customer = customerOf(get().conversationDetails);
   dispatch(conversationOpened({ owner: ownerOf(getState()), id, customer }));
   fetchMessages(conversation, firstPage?.());
