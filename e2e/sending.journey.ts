@@ -2,6 +2,7 @@ import type { Page } from "@playwright/test";
 import type { Fault } from "../demo/traffic";
 import type { AppServer } from "../scripts/appServer";
 import type { ConversationRecord } from "../src/foundation/records/conversation";
+import { answer } from "./alerts";
 import { pressUntil } from "./fingers";
 import { button, editor } from "./screen";
 import { holdTimers } from "./timers";
@@ -113,6 +114,35 @@ test("a reply waits for the agent's permissions, and leaves signed also without 
         signatureDetails: { signatureText: expect.stringContaining("Ann Whitlock") },
       },
     ]);
+});
+
+test("who has copies is not known by a note that has come before the messages", async ({
+  page,
+  app,
+}) => {
+  const { commands } = app.demo;
+  const { conversationId, stored } = customerAsks(app, "Where is our lamp?", MAIL);
+  commands.colleagueWrites({ conversationId, text: "Let me see" });
+  Object.assign(stored("text").at(-1) ?? {}, { ccEmails: ["max@example.com"] });
+  commands.fault({ operation: "messages", status: 400, times: Infinity });
+  await page.goto("/");
+  await signIn(page);
+  await row(page, "Let me see").click();
+  await expect(shown(page, "The messages could not be loaded")).toBeVisible();
+  commands.colleagueWrites({ conversationId, text: "It left today", mentions: [] });
+  await expect(shown(page, "It left today")).toBeVisible();
+  await write(page, "Tomorrow");
+  const question = await answer(page, () => button(page, "Send").click(), "dismiss");
+  expect(question).toContain("Somebody may miss this mail");
+
+  commands.calm();
+  await button(page, "Try again").click();
+  await expect(shown(page, "Let me see")).toBeVisible();
+  await editor(page).click();
+  await button(page, "Send").click();
+  await expect
+    .poll(() => stored("text").at(-1))
+    .toMatchObject({ plainText: "Tomorrow", ccEmails: ["max@example.com"] });
 });
 
 test("a private note stays among the agents", async ({ page, app }) => {

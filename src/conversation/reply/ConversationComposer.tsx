@@ -3,9 +3,12 @@ import { useEffect, useState } from "react";
 import { BackHandler, LayoutAnimation, Platform, StyleSheet, View } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 import { Editor } from "@/composer/Editor";
+import { CONVERSATION_MESSAGE_TYPE_TEXT } from "@/foundation/constants";
 import { getRequiredEmailsFromLastMessage } from "@/foundation/messages";
+import type { ChatItem } from "@/foundation/records/message";
 import { colors } from "@/foundation/theme/tokens";
 import { useObservable } from "@/foundation/ui/hooks/useObservable";
+import { HISTORY_START } from "@/services/models/messageHistory";
 import { useAppSelector } from "@/store/hooks";
 import { showChange } from "../changes/outcome";
 import { type OpenConversation, screensOf } from "../openConversation";
@@ -16,6 +19,8 @@ import { putAside } from "./useCreateDrafts";
 
 export const NOTE_BACKGROUND = "#FFFCF2";
 
+const isText = ({ type }: ChatItem) => type === CONVERSATION_MESSAGE_TYPE_TEXT;
+
 interface ConversationComposerProps {
   conversation: OpenConversation;
   isCovered: boolean;
@@ -24,7 +29,7 @@ interface ConversationComposerProps {
 /** The composer under a conversation's timeline, clear of the keyboard. */
 export function ConversationComposer({ conversation, isCovered }: ConversationComposerProps) {
   const { set } = conversation;
-  const { isFull, isPrivate, replyObj, messages } = useObservable(conversation);
+  const { isFull, isPrivate, replyObj, messages, history } = useObservable(conversation);
   const editorHeight = useAppSelector(({ editorStates }) => editorStates.editorHeight);
   const { host, room } = useComposerHost(conversation, { isFull });
   const [isPlusTrayOpen, setisPlusTrayOpen] = useState(false);
@@ -72,8 +77,11 @@ export function ConversationComposer({ conversation, isCovered }: ConversationCo
         }}
         putAside={(content) => void putAside(conversation, content)}
         lastMessageEmails={
-          // Those of a late timeline are not known yet, which is not the same as nobody.
-          messages.length ? getRequiredEmailsFromLastMessage(messages) : undefined
+          // Those of a late timeline are not known yet, which is not the same as nobody. Live notes and
+          // changes may stand in it before its first page has come.
+          history !== HISTORY_START || messages.some(isText)
+            ? getRequiredEmailsFromLastMessage(messages)
+            : undefined
         }
         expand={() => resize(conversation, true)}
         minimize={() => resize(conversation, false)}
