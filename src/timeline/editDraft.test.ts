@@ -72,3 +72,15 @@ test("a draft stays where the service cannot be asked for it", async () => {
   expect(stored()).toBeDefined();
   expect(kept()).toEqual(before);
 });
+
+test("the text of a draft outlives a lost answer and a history that is refused", async () => {
+  const { id, stored, edit } = await leftDraft();
+  demo.commands.fault({ operation: "messages", drop: "answer" });
+  demo.commands.fault({ operation: "messages", status: 400, times: Infinity });
+  expect(await edit()).toBe(false);
+  expect(stored()).toBeUndefined();
+  const kept = Object.values(savedDrafts(store.getState()));
+  expect(kept.filter(({ conversationId }) => conversationId === id)).toMatchObject([
+    { htmlValue: "<p>The courier comes on Friday.</p>" },
+  ]);
+});

@@ -36,7 +36,7 @@ export const editDraft =
     });
     const insert = () => insertHtmlInEditor(written(), dispatch, owner);
 
-    let wasThere = false;
+    let wasThere: boolean | undefined;
     try {
       await inTurn(async () => {
         const { conversationId } = written();
@@ -44,6 +44,7 @@ export const editDraft =
         const take = () => isTaken({ conversationId, id, createdAt });
         wasThere = await dispatch(keptWhile({ owner, key: id }, content, createdAt, take));
       });
+      if (wasThere === undefined) throw new Error("Nobody knows whether the draft is still there");
     } catch {
       renderErrorToast({ description: "The draft could not be opened. Please try again." });
       return false;
@@ -62,11 +63,11 @@ export const editDraft =
     return true;
   };
 
-/** False where somebody was quicker. Fails where the draft stays, or nobody can say. */
-async function isTaken(place: Place): Promise<boolean> {
+/** False where somebody was quicker, and nothing where nobody can say. Fails where the draft stays. */
+async function isTaken(place: Place): Promise<boolean | undefined> {
   const removed = await Message.removeDraftMessage(place).catch(() => undefined);
   if (removed?.id) return true;
-  const history = await Message.getMessages(place);
-  if (history.some(({ id }) => id === place.id)) throw new Error("The draft is still there");
-  return false;
+  const history = await Message.getMessages(place).catch(() => undefined);
+  if (history?.some(({ id }) => id === place.id)) throw new Error("The draft is still there");
+  return history && false;
 }

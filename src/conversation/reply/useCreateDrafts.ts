@@ -60,6 +60,8 @@ async function createDraft(
   const isBeingWritten = () => screensOf(key).length > 0;
   const value = saved();
   if (!value || isBeingWritten()) return;
+  // A message that the service has given back unseen bears its key, and may still stand in the timeline.
+  for (const screen of screensOf(conversationNow())) screen.removeItem(key);
 
   const { owner, created } = await dispatch(saveDraft(place, value));
 

@@ -9,6 +9,7 @@ import {
   store,
   told,
   type,
+  workspace,
   written,
 } from "@/testing/demoConversation";
 import { demo } from "@/testing/demoSession";
@@ -17,6 +18,7 @@ const { savedDrafts } = await import("@/store/editor/drafts");
 const { ownerOf } = await import("@/store/editor/owner");
 const { conversationMoved } = await import("@/store/conversations/merging");
 const { fetchMessages } = await import("../live/history");
+const { createDrafts } = await import("../reply/useCreateDrafts");
 const { sendConversationMessage: send } = await import("./sendConversationMessage");
 
 const KEY = "tidewick/files/label.pdf";
@@ -155,6 +157,27 @@ test("a mail is back in the composer although the answer to Undo got lost", asyn
   expect(savedDraft(conversation.id)?.htmlValue).toBe("<p>Oops</p>");
   expect(told()).toEqual([]);
 });
+
+test.each([
+  ["a draft", "answer", ["<p>Oops</p>"]],
+  ["sent", "request", []],
+] as const)(
+  "where nobody could say whether a mail is back, it is %s later",
+  async (_, drop, drafts) => {
+    const { id } = await sendMail();
+    demo.commands.fault({ path: "helpdesk-agent/undo-sent-message", drop });
+    demo.commands.fault({ operation: "messages", status: 400, times: Infinity });
+    await undo();
+    expect(told()).toEqual([expect.stringContaining("not known yet")]);
+
+    demo.commands.calm();
+    await store.dispatch(createDrafts);
+    const stored = workspace.messagesOf(id).filter(({ type }) => type === "draft");
+    expect(stored.map(({ text }) => text)).toEqual(drafts);
+    const kept = Object.values(savedDrafts(store.getState()));
+    expect(kept.filter(({ conversationId }) => conversationId === id)).toEqual([]);
+  },
+);
 
 test("a mail that has left stays, and the agent is told", async () => {
   const conversation = await sendMail();

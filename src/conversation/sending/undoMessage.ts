@@ -15,6 +15,10 @@ import { type replyDetails, wordsOf } from "./messageDetails";
 type SentReply = Omit<ReturnType<typeof replyDetails>, "attachments"> &
   Pick<SentMessage, "attachments" | "idFromServer">;
 
+const NOT_BACK = "The message could not be taken back.";
+const NOT_KNOWN =
+  "It is not known yet whether the message was taken back. If so, it will be saved as a draft.";
+
 /**
  * Takes a mail back that the service still holds. The agent may be anywhere by now: its text and files
  * go to its own conversation.
@@ -33,12 +37,13 @@ export async function undoMessage(sentIn: OpenConversation, sent: SentReply): Pr
   });
   const content = contentOf(written());
   const takeBack = () => isTakenBack(conversationId(), sent.idFromServer);
-  const place = { owner, key: sent.id };
+  const place = { owner, key: sent.idFromServer };
   const answer = sentIn.dispatch(keptWhile(place, content, Date.now(), takeBack));
   // It leaves at once, since the mail does not wait. Nobody makes a draft of the text meanwhile.
   void inTurn(async () => void (await answer));
-  if (!(await answer)) {
-    renderErrorToast({ description: "The message could not be taken back." });
+  const isBack = await answer;
+  if (!isBack) {
+    renderErrorToast({ description: isBack === undefined ? NOT_KNOWN : NOT_BACK });
     return;
   }
   const id = conversationId();
@@ -61,13 +66,16 @@ function tellWhere({ get }: OpenConversation): void {
   );
 }
 
-/** Where the answer got lost, the history tells: a mail that is gone must not stand there as sent. */
-async function isTakenBack(conversationId: string, id: string): Promise<boolean> {
+/**
+ * Where the answer got lost, the history tells: a mail that is gone must not stand there as sent. Nothing
+ * where that cannot be asked either.
+ */
+async function isTakenBack(conversationId: string, id: string): Promise<boolean | undefined> {
   try {
     await Message.undoMessage(id);
     return true;
   } catch {
     const history = await Message.getMessages({ conversationId }).catch(() => undefined);
-    return history !== undefined && !history.some((message) => message.id === id);
+    return history && !history.some((message) => message.id === id);
   }
 }

@@ -25,23 +25,34 @@ export const draftSettled = (place: Place) => draftTried({ place: nameOf(place) 
 
 /**
  * Keeps a text on the device while the service is asked to give it back: the app may end before the
- * answer is here. Until then it counts as tried, so that no composer takes it.
+ * answer is here. Until then it counts as tried, so that no composer takes it. Its key is the id that the
+ * service knows it by: where nobody can say whether it is back, the next `removeCopy` finds out.
  */
 export const keptWhile =
   <Answer>(
     place: Place,
     content: EditorContent,
     createdAt: number,
-    ask: () => Promise<Answer>,
-  ): Thunk<Promise<Answer>> =>
-  (dispatch) => {
-    const { owner, key: id } = place;
-    dispatch(contentSaved({ owner, id, content }));
+    ask: () => Promise<Answer | undefined>,
+  ): Thunk<Promise<Answer | undefined>> =>
+  async (dispatch) => {
+    dispatch(contentSaved({ owner: place.owner, id: place.key, content }));
     dispatch(draftTried({ place: nameOf(place), createdAt }));
-    return ask().finally(() => {
-      dispatch(draftRemoved({ owner, id }));
-      dispatch(draftSettled(place));
-    });
+    let isKnown = true;
+    try {
+      const answer = await ask();
+      isKnown = answer !== undefined;
+      return answer;
+    } finally {
+      if (isKnown) dispatch(forget(place));
+    }
+  };
+
+const forget =
+  (place: Place): Thunk =>
+  (dispatch) => {
+    dispatch(draftRemoved({ owner: place.owner, id: place.key }));
+    dispatch(draftSettled(place));
   };
 
 /** Sends a draft to the service. Its time is kept until it is settled: the answer may get lost. */
@@ -60,7 +71,13 @@ export const removeCopy =
   async (dispatch, getState) => {
     const createdAt = getState().editor.unconfirmedDrafts[nameOf(place)];
     if (!createdAt) return undefined;
-    const copy = (await Message.getMessages({ conversationId })).find(
+    const history = await Message.getMessages({ conversationId });
+    if (history.some(({ id }) => id === place.key)) {
+      // The service has never let go of it.
+      dispatch(forget(place));
+      return undefined;
+    }
+    const copy = history.find(
       (message) =>
         message.type === CONVERSATION_MESSAGE_TYPE_DRAFT && Number(message.createdAt) === createdAt,
     );
