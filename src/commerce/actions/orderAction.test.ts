@@ -207,6 +207,18 @@ test.each<[string, Partial<LoadedOrder>, string?]>([
   expect(typed).not.toHaveBeenCalled();
 });
 
+test("what also writes the rest of an order is not sent while nobody can see that", async () => {
+  const dialog = openDialog();
+  Object.assign(dialog.dialog.action, { writesAll: true });
+  dialog.fetchLatestOrderRelatedData.mockResolvedValueOnce({ ...loaded(), isComplete: false });
+  await dialog.press();
+  expect(dialog.showError).toHaveBeenLastCalledWith(expect.stringContaining("nothing was sent"));
+  expect(showAlert).not.toHaveBeenCalled();
+  expect(dialog.request).not.toHaveBeenCalled();
+  await dialog.press();
+  expect(dialog.request).toHaveBeenCalledOnce();
+});
+
 test.each(["before", "after"])(
   "a dialog that closes %s the question sends nothing, and says so",
   async (moment) => {

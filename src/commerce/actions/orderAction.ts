@@ -23,6 +23,8 @@ export interface ActionKind {
   /** The analytics event, to which "_passed" or "_failed" is added. */
   event: string;
   restsOn: readonly Foundation[];
+  /** It also writes what the agent has left alone: never without having seen that as it is now. */
+  writesAll?: true;
 }
 
 /** What the agent does to an order in one of its dialogs. */
@@ -54,6 +56,8 @@ export interface OrderDialog {
 
 export const ANSWER_LOST =
   "No answer from the store. This may have gone through: check the order before you send it again.";
+
+const NOT_LOADED = "The order could not be loaded, so nothing was sent. Please try again.";
 
 const CLOSED_BEFORE = "The dialog was closed before anything was sent to the store.";
 
@@ -98,6 +102,10 @@ async function agreedAction(
   if (hasProblem(dialog)) return undefined;
   const { order, action } = dialog;
   const now = loaded.isComplete ? stateOf(order, loaded, restsOn) : undefined;
+  if (!now && read.writesAll) {
+    tell(dialog, NOT_LOADED);
+    return undefined;
+  }
   const isAsRead = read.summary === action.summary && (hasAgreed || !action.paysUnknownSum);
   if (!isLost && isAsRead && now && isAsSeen(before, now)) return read;
 
