@@ -57,7 +57,7 @@ export class KnowledgeBase implements ReadonlyObservable<TopicsData> {
 
   /** Loads everything, the order too, once. After an outage the next call asks again. */
   async load(): Promise<void> {
-    if (this.isAskedFor) return;
+    if (this.isAskedFor && !this.host.order.get().isOrderUnread) return;
     this.isAskedFor = true;
     this.set({ loading: true });
     const isNewest = this.loadTurns();
@@ -78,8 +78,8 @@ export class KnowledgeBase implements ReadonlyObservable<TopicsData> {
   }
 
   /** One of the customer's orders has been changed. */
-  async refreshOrder(): Promise<void> {
-    if (!(await this.host.order.refresh())) this.isAskedFor = false;
+  refreshOrder(): Promise<void> {
+    return this.host.order.refresh();
   }
 
   readonly operations: TopicOperations = {

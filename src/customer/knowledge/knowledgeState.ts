@@ -62,6 +62,8 @@ export interface OrderData {
   linkedOrder?: OrderRecord;
   /** What the topics are read for: the linked order, or else the customer's first. */
   topicsOrder?: TopicsOrder;
+  /** It was linked or changed, and could not be read after that. The next load brings it. */
+  isOrderUnread?: boolean;
   /** An order is being linked or unlinked. */
   updatingOrder: boolean;
   /** The customer's orders, as far as they are loaded. */

@@ -38,9 +38,9 @@ export function findScenario(
   return "";
 }
 
-/** Some may be missing. Which there are depends on the orders too. */
+/** Some may be missing. Which there are depends on the orders too, and on the one that is linked. */
 export const areTopicsUnread = ({ unread }: Pick<KnowledgeBaseState, "unread">): boolean =>
-  unread.includes("topics") || unread.includes("orders");
+  unread.some((part) => part !== "product");
 
 interface RuleSubjects {
   scenariosData?: ScenarioRecord[];

@@ -5,7 +5,7 @@ import { useOnChange } from "@/foundation/ui/hooks/useOnChange";
 import { useRetry } from "@/foundation/ui/lists/useAttempts";
 import { useAppSelector } from "@/store/hooks";
 import type { KnowledgeBase } from "./knowledgeBase";
-import type { KnowledgeBaseState } from "./knowledgeState";
+import type { KnowledgeBaseState, KnowledgePart } from "./knowledgeState";
 import type { ConversationOrder } from "./linked/conversationOrder";
 import { filterOrders } from "./orders";
 import {
@@ -30,7 +30,10 @@ export function useKnowledgeBase({
 }: KnowledgeBaseProps): KnowledgeBaseState {
   const topics = useObservable(knowledgeBase);
   const { topicsOrder, ...orders } = useObservable(order);
-  useRetry(!topics.loading && topics.unread.length > 0, () => knowledgeBase.load());
+  const unread: KnowledgePart[] = orders.isOrderUnread
+    ? [...topics.unread, "orders"]
+    : topics.unread;
+  useRetry(!topics.loading && unread.length > 0, () => knowledgeBase.load());
   const allTags = useAppSelector((state) => state.conversationTags.allTags);
   const { allScenarios, searchQuery } = topics;
   const { linkedOrder, allOrdersDetails } = orders;
@@ -47,6 +50,7 @@ export function useKnowledgeBase({
     ...orders,
     ...knowledgeBase.operations,
     ...order.operations,
+    unread,
     conversationDetails,
     suggestedScenarios: getSuggestedScenarios(allScenarios, allTags, tags ?? []),
     selectedScenario: found ? found.scenario : "",

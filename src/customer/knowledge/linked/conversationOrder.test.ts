@@ -1,4 +1,5 @@
-import { expect, test } from "vitest";
+import { expect, onTestFinished, test } from "vitest";
+import type { OrderRecord } from "@/foundation/records/order";
 import { asked, open, told, workspace } from "@/testing/demoConversation";
 import { demo } from "@/testing/demoSession";
 
@@ -87,6 +88,23 @@ test("an order and its products are linked, read again at the next opening, and 
   });
 });
 
+test("topics do not speak of the newest order while the linked one could not be read", async () => {
+  const [, older] = (await loaded()).order.get().allOrdersDetails;
+  workspace.details.set(REGULAR, { order: { ...older, orderDbId: older?.id } });
+  onTestFinished(() => void workspace.details.delete(REGULAR));
+  const operation = "getOrderInfoOfConversation";
+  demo.commands.fault({ operation, times: Infinity, status: 400 });
+  const { order, knowledgeBase } = await loaded();
+  const blocks = () => knowledgeBase.get().allScenarios.map(({ blockType }) => blockType);
+  expect(order.get().topicsOrder).toBeUndefined();
+  expect(blocks()).not.toContain("ORDER");
+
+  demo.commands.calm();
+  await knowledgeBase.load();
+  expect(order.get().topicsOrder?.order.id).toBe(older?.id);
+  expect(blocks()).toContain("ORDER");
+});
+
 test("after a change of its order, a topic names the new address", async () => {
   const { order, knowledgeBase } = await loaded();
   const address = () => order.get().topicsOrder?.values?.orderShippingAddress1;
@@ -99,6 +117,26 @@ test("after a change of its order, a topic names the new address", async () => {
   expect([before, address()]).toEqual([expect.stringMatching(/./), undefined]);
   await refreshing;
   expect(address()).toBe("7 Harbour Steps");
+});
+
+test("an order that could not be read once it was linked, or changed, is read by the next load", async () => {
+  const { order, knowledgeBase, changeConversationOrder } = await loaded();
+  const [, second] = order.get().allOrdersDetails;
+  onTestFinished(() => void workspace.details.delete(REGULAR));
+  for (const change of [
+    () => changeConversationOrder(second as OrderRecord),
+    () => knowledgeBase.refreshOrder(),
+  ]) {
+    demo.commands.fault({ operation: "getOrderObjectData", times: Infinity, status: 400 });
+    await change();
+    expect(order.get()).toMatchObject({ linkedOrder: { id: second?.id }, isOrderUnread: true });
+    demo.commands.calm();
+    await knowledgeBase.load();
+    expect(order.get()).toMatchObject({
+      topicsOrder: { order: { id: second?.id }, values: { orderNumber: expect.anything() } },
+      isOrderUnread: false,
+    });
+  }
 });
 
 test("a conversation that goes to another customer takes no orders along, also after an outage", async () => {

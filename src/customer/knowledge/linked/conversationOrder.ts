@@ -81,6 +81,7 @@ export class ConversationOrder implements ReadonlyObservable<OrderData> {
   /** Yields the order that the topics are to be read for, and notes in `unread` what did not come. */
   async load(unread: Set<KnowledgePart>): Promise<TopicsOrder | undefined> {
     this.page = undefined;
+    this.set({ isOrderUnread: false });
     const isNewestPage = this.pageTurns();
     const isNewestOrder = this.orderTurns();
     const { id, creator } = this.host.conversationDetails();
@@ -91,8 +92,12 @@ export class ConversationOrder implements ReadonlyObservable<OrderData> {
       customerId ? fetchAllOrdersCount(customerId).catch(missed(unread, "orders")) : 0,
       this.loadProducts(this.get().conversationProducts, unread),
     ]);
-    const reading = linkedOrder ? readOrder(linkedOrder) : withValues(allOrdersDetails[0]);
-    const topicsOrder = await reading.catch(missed(unread, "orders"));
+    // While nobody knows which one is linked, the newest must not speak in its place.
+    const topicsOrder = unread.has("order")
+      ? this.get().topicsOrder
+      : await (linkedOrder ? readOrder(linkedOrder) : withValues(allOrdersDetails[0])).catch(
+          missed(unread, "orders"),
+        );
     if (!isNewestPage()) return topicsOrder;
     // The count may fail alone.
     const allOrdersCount = Math.max(count, allOrdersDetails.length);
@@ -112,22 +117,18 @@ export class ConversationOrder implements ReadonlyObservable<OrderData> {
     this.set({ ...nothing, allOrdersDetails: [], allOrdersCount: 0 });
   }
 
-  /**
-   * Reads the order of the topics anew. Until then their texts have no values of it. Yields whether the
-   * service has told.
-   */
-  async refresh(): Promise<boolean> {
+  /** Reads the order of the topics anew. Until then their texts have no values of it. */
+  async refresh(): Promise<void> {
     const order = this.get().topicsOrder?.order;
-    if (!order) return true;
+    if (!order) return;
     this.set({ topicsOrder: { order } });
     const latest = await readOrder(order).catch(() => undefined);
     const { topicsOrder, allOrdersDetails } = this.get();
     // Another has taken its place.
-    if (topicsOrder?.order !== order) return true;
-    if (!latest) return false;
+    if (topicsOrder?.order !== order) return;
+    if (!latest) return this.set({ isOrderUnread: true });
     const newest = (one: OrderRecord) => (one.id === latest.order.id ? latest.order : one);
     this.set({ topicsOrder: latest, allOrdersDetails: allOrdersDetails.map(newest) });
-    return true;
   }
 
   private set(fields: Partial<OrderData>): void {
@@ -154,7 +155,8 @@ export class ConversationOrder implements ReadonlyObservable<OrderData> {
   private async showLinked(linkedOrder?: OrderRecord): Promise<void> {
     const isNewest = this.orderTurns();
     const topicsOrder = linkedOrder && (await readOrder(linkedOrder).catch(() => undefined));
-    if (isNewest()) this.set({ linkedOrder, topicsOrder });
+    const isOrderUnread = Boolean(linkedOrder && !topicsOrder);
+    if (isNewest()) this.set({ linkedOrder, topicsOrder, isOrderUnread });
   }
 
   private catchUp(): Change {
