@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from "vitest";
+import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
 import { demo, signInToDemo } from "@/testing/demoSession";
 
 const { store } = await signInToDemo();
@@ -26,6 +26,23 @@ test("a pin that could not be read back is not lost to the next one", async () =
   demo.commands.fault({ path: "tenant/views/set-all-orders", status: 400 });
   await expect(pin("trash")).rejects.toThrow();
   expect(favourites()).toEqual(["sms_view", "all-open"]);
+});
+
+test("a pin waits for no list of agents, and not for long for the agent's own record", async () => {
+  const { promise: answered, resolve: answer } = Promise.withResolvers<void>();
+  onTestFinished(() => answer());
+  demo.commands.fault({ path: "users/agent-ann", method: "GET" });
+  demo.commands.fault({ path: "users", method: "GET", until: answered });
+  await pin("emails_view");
+  expect(favourites()).toContain("emails_view");
+
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
+  onTestFinished(() => void vi.useRealTimers());
+  demo.commands.fault({ path: "users/agent-ann", method: "GET", until: answered });
+  const pinning = expect(pin("trash")).rejects.toThrow("too slow");
+  await vi.advanceTimersByTimeAsync(5000);
+  await pinning;
+  expect(favourites()).not.toContain("trash");
 });
 
 test("a pin and a drag keep what another phone has pinned since", async () => {

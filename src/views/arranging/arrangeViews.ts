@@ -17,17 +17,33 @@ const orderOf = (state: RootState, field: ViewOrderField): string[] => {
   return Array.isArray(ids) ? ids : [];
 };
 
+/** The screen is covered until the newest order is known: better no pin than half a minute of that. */
+const LONGEST_READ_MS = 5000;
+
+const readNewest = (): Thunk<Promise<void>> => async (dispatch) => {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const tooLate = new Promise<never>((_, reject) => {
+    timer = setTimeout(() => reject(new Error("The agent's record is too slow")), LONGEST_READ_MS);
+  });
+  try {
+    await Promise.race([dispatch(getCurrentUser()).unwrap(), tooLate]);
+  } finally {
+    clearTimeout(timer);
+  }
+};
+
 /** Changes the order of one group, as another phone may have left it, and no other. */
 const changeOrder =
   (field: ViewOrderField, change: (newest: string[]) => string[]): Thunk<Promise<void>> =>
   async (dispatch, getState) => {
-    await dispatch(getCurrentUser()).unwrap();
+    await dispatch(readNewest());
     const { id, userId } = agentRecord(getState()) ?? {};
     if (!id || !userId) throw new Error("The agent's record is not there yet");
     const ids = change(orderOf(getState(), field));
     await ViewsModel.setAllViewsOrder(userId, { [field]: ids });
-    // The order is stored, whether or not it can be read back.
-    if (isRejected(await dispatch(getUsers()))) dispatch(modifyUser({ id, [field]: ids }));
+    // The order is stored: nobody waits until it is read back, nor misses it where that fails.
+    dispatch(modifyUser({ id, [field]: ids }));
+    dispatch(getUsers());
   };
 
 /** Saves the order in which a group has been dragged. */
