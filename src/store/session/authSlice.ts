@@ -153,8 +153,14 @@ export const configLoad =
   ({ auth }: RootState): LoadState =>
     auth.config?.[entry] ? idle : auth.getconfig;
 
-/** How the agents are coming, as long as there is none but the signed-in one, whose record comes by itself. */
-export function agentsLoad({ auth }: RootState): LoadState {
-  const own = auth.token ? auth.token.operatorId : "";
-  return Object.keys(auth.users).some((id) => id !== own) ? idle : auth.getusers;
+const teamsLoad = configLoad("get/teams");
+
+/**
+ * How the agents and their teams are coming, as long as there is no agent but the signed-in one, whose
+ * record comes by itself, or no list of teams.
+ */
+export function agentsLoad(state: RootState): LoadState {
+  const { token, users, getusers } = state.auth;
+  const own = token ? token.operatorId : "";
+  return Object.keys(users).some((id) => id !== own) ? teamsLoad(state) : getusers;
 }

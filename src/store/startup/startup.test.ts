@@ -333,6 +333,16 @@ test("a refused entry of the configuration takes nothing away, and is asked for 
   expect(namesLoaded()).toEqual(namesOf("tidewick by now"));
 });
 
+test("a list of agents without the teams, which were refused, is not all of them", async () => {
+  const answers = workspace("tidewick");
+  const busy = { status: false, data: { message: "Too busy" } };
+  answers["/tenant/config"] = { data: { "get/brand/single": {}, "get/teams": busy } };
+  fakeBackend(({ path }) => answers[path] ?? {});
+  await store.dispatch(init());
+  expect(Object.keys(state().auth.users)).toContain("bo");
+  expect(agentsLoad(state()).error).toBeTruthy();
+});
+
 test("a refusal that comes with success takes the place of no agent", async () => {
   await store.dispatch(init());
   const { users } = state().auth;
