@@ -46,15 +46,16 @@ test("a workspace whose brand was refused has its chats as soon as the brand is 
   const { commands, state } = app.demo;
   const refusal = { status: false, data: { message: "Too busy" } };
   const data = { ...configOf(state.workspaces[0]), "get/brand/single": refusal };
-  commands.fault({ path: "tenant/config", status: 200, answer: { data } });
+  commands.fault({ path: "tenant/config", times: Infinity, status: 200, answer: { data } });
   await page.goto("/");
   await signIn(page);
-  await expect(button(page, "Chats (0)")).toBeVisible();
+  await button(page, "Chats").click();
+  await expect(page.getByText("The conversations could not be loaded")).toBeVisible();
 
-  await expect.poll(commands.listeners).toBe(1);
-  commands.network({ up: false });
-  commands.network({ up: true });
+  commands.calm();
+  await button(page, "Try again").click();
   await expect(button(page, /^Chats \([1-9]/)).toBeVisible();
+  await expect(page.getByTestId("conversation-row").first()).toBeVisible();
 });
 
 /** The files of all that a navigator names as the component of a route. */

@@ -9,11 +9,13 @@ import {
 import { renderToast } from "@/foundation/toasts";
 import { useAppDispatch, useAppSelector } from "@/store/hooks";
 import { Socket } from "@/store/live/socket";
-import { LONGEST_HEAD_START_MS } from "@/store/startup/startup";
+import { LONGEST_HEAD_START_MS, repeatFailedLoads } from "@/store/startup/startup";
 import type { RootState } from "@/store/store";
 import { type ConversationMap, LIST_LAG_MS } from "../conversationMap";
 import { refreshViewCounts } from "../live/viewCounts";
 import { createPager, type Paging } from "./pager";
+
+const NO_CHANNELS: string[] = [];
 
 /** Loads the conversations of a list into the map, with the numbers of the tabs beside them. */
 export function usePages(map: ConversationMap, status: ConversationStatus, tab: InboxTab) {
@@ -23,9 +25,11 @@ export function usePages(map: ConversationMap, status: ConversationStatus, tab: 
   const filters = useAppSelector((state) => state.filters.selectedFilters);
   const sortBy = useAppSelector((state) => state.filters.sortBy);
   const isReady = useAppSelector(({ auth }) => auth.config !== undefined);
-  const liveChannels = useAppSelector(
-    ({ auth }) => auth.config?.["get/brand/single"]?.liveChannelsList,
-  );
+  /** Missing while the brand is. */
+  const liveChannels = useAppSelector(({ auth }) => {
+    const brand = auth.config?.["get/brand/single"];
+    return brand && (brand.liveChannelsList ?? NO_CHANNELS);
+  });
   const refreshes = useAppSelector(({ system }) => system.triggertRefresh);
   const [refreshesBefore] = useState(refreshes);
   const { isFocused } = useNavigation();
@@ -80,7 +84,10 @@ export function usePages(map: ConversationMap, status: ConversationStatus, tab: 
 
   return {
     paging,
-    loadMore: () => pager.loadMore(countRows()),
+    loadMore() {
+      if (!liveChannels) dispatch(repeatFailedLoads());
+      pager.loadMore(countRows());
+    },
     isRefreshing,
     /** The agent has pulled the list down. */
     async onRefresh() {

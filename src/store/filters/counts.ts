@@ -41,6 +41,11 @@ function countAction<Counts, Argument = void>(
   });
 }
 
+/** It says which channels are live. Without it there would seem to be no chats. */
+function expectBrand({ auth }: RootState): void {
+  if (!auth.config?.["get/brand/single"]) throw new Error("The brand is not loaded");
+}
+
 interface ViewFilters {
   id: string;
   filters: FilterCondition[];
@@ -79,7 +84,8 @@ interface StatusCountsRequest {
 /** The numbers of the inbox's tabs. */
 export const getCountsByStatus = countAction(
   "filters/getcountsByStatus",
-  async (_, { filters, status, permissionfilters }: StatusCountsRequest) => {
+  async ({ getState }, { filters, status, permissionfilters }: StatusCountsRequest) => {
+    expectBrand(getState());
     const count = async (conditions: FilterCondition[], tab: string): Promise<StatusCounts> => {
       const { buckets } = await ViewsModel.getCountByStatus(conditions, tab, permissionfilters);
       if (!buckets) throw new Error("The service sent no counts");
@@ -101,7 +107,7 @@ export const getCountsByStatus = countAction(
 export const myLiveUnreadCounts = countAction(
   "filters/myLiveUnreadCounts",
   async ({ getState }) => {
-    if (!getState().auth.config?.["get/brand/single"]) throw new Error("The brand is not loaded");
+    expectBrand(getState());
     const mine = [getAgentFilters(), getLiveChannelsFilters(LIVE)];
     const count = (...more: FilterCondition[]) =>
       ViewsModel.getCount([...mine, ...more], getPermissionFilters());
