@@ -93,9 +93,11 @@ test("an order that cannot be linked leaves the one before it", async ({ page, a
   await offered.first().click();
   await expect(linked).toHaveText(/#\d+$/);
   const before = (await linked.textContent()) ?? "";
+  // The linked one stands there first, and alone until the others are drawn.
+  const another = offered.filter({ hasNotText: before.replace(/.*#/, "") }).first();
 
   for (const press of [
-    () => offered.last().click(),
+    () => another.click(),
     () => picker.getByRole("button", { name: "Remove" }).click(),
   ]) {
     await linked.click();
