@@ -1,13 +1,10 @@
 import { useEffect, useRef, useState } from "react";
-import { StyleSheet, View } from "react-native";
 import { triggerHapticFeedback } from "@/foundation/constants";
 import type { ConversationRecord } from "@/foundation/records/conversation";
-import { spacing } from "@/foundation/theme/tokens";
 import { Portrait } from "@/foundation/ui/avatars/Portrait";
 import { useOnChange } from "@/foundation/ui/hooks/useOnChange";
 import { PickerList } from "@/foundation/ui/lists/PickerList";
 import { VMLoader } from "@/foundation/ui/loaders/VMLoader";
-import { LoadFailure } from "@/foundation/ui/widgets/parts";
 import { unlessRunning } from "@/foundation/unlessRunning";
 import { useAppSelector } from "@/store/hooks";
 import { agentsLoad } from "@/store/session/authSlice";
@@ -125,15 +122,11 @@ function AssigneePicker({
       query={query}
       setQuery={(text) => setFound(find(text))}
     >
-      {load.hasFailed && (
-        <View style={styles.failure}>
-          <LoadFailure />
-        </View>
-      )}
       <PickerList
         items={choices}
         keyOf={({ value }) => value}
         query={query}
+        load={load}
         renderRow={({ value, label }) => (
           <PickerRow
             role="radio"
@@ -148,5 +141,3 @@ function AssigneePicker({
     </PickerPanel>
   );
 }
-
-const styles = StyleSheet.create({ failure: { paddingHorizontal: spacing.lg } });

@@ -5,7 +5,6 @@ import { SearchBar } from "@/foundation/ui/inputs/SearchBar";
 import { TickBox } from "@/foundation/ui/inputs/TickBox";
 import type { LoadProgress } from "@/foundation/ui/lists/NothingFound";
 import { PickerList } from "@/foundation/ui/lists/PickerList";
-import { LoadFailure } from "@/foundation/ui/widgets/parts";
 import type { FilterOption } from "./filterOptions";
 
 interface ListSearchAndSelectProps {
@@ -44,11 +43,6 @@ export function ListSearchAndSelect({
       <View style={styles.all}>
         <TickBox checked={isAllChecked} onChange={onPressSelectAll} label="Select All" />
       </View>
-      {load?.hasFailed && listData.length > 0 && (
-        <View style={styles.option}>
-          <LoadFailure />
-        </View>
-      )}
       <PickerList
         items={listData}
         keyOf={({ value }) => value}

@@ -8,7 +8,6 @@ import { TickBox } from "@/foundation/ui/inputs/TickBox";
 import { PickerList } from "@/foundation/ui/lists/PickerList";
 import { BottomSheet } from "@/foundation/ui/overlays/BottomSheet";
 import { SheetTitle } from "@/foundation/ui/overlays/SheetTitle";
-import { LoadFailure } from "@/foundation/ui/widgets/parts";
 import { useAppSelector } from "@/store/hooks";
 import { agentsLoad } from "@/store/session/authSlice";
 import { useStartupLoad } from "@/store/startup/useStartupLoad";
@@ -31,7 +30,7 @@ export function SearchAssignees({
   const { height } = useWindowDimensions();
   const [assigneeSearchVal, setAssigneeSearchVal] = useState("");
   const assignees = useAppSelector(({ auth }) => auth.assignees);
-  const { hasFailed } = useStartupLoad(agentsLoad);
+  const load = useStartupLoad(agentsLoad);
   const toggle = (id: string, checked: boolean) => {
     const others = shareViewWith.filter((one) => one !== id);
     setShareViewWith(checked ? [...others, id] : others);
@@ -52,15 +51,11 @@ export function SearchAssignees({
             placeholder="Search"
           />
         </View>
-        {hasFailed && (
-          <View style={styles.row}>
-            <LoadFailure />
-          </View>
-        )}
         <PickerList
           items={findTeamMates(assignees, assigneeSearchVal)}
           keyOf={({ id }) => id}
           query={assigneeSearchVal}
+          load={load}
           renderRow={({ id, name, email = "" }) => (
             <View style={styles.row}>
               <TickBox

@@ -1,6 +1,8 @@
 import { type ReactElement, useEffect, useRef } from "react";
 import { FlatList, StyleSheet, View } from "react-native";
 import { colors, spacing } from "../../theme/tokens";
+import { Spinner } from "../loaders/Spinner";
+import { LoadFailure } from "../widgets/parts";
 import { type LoadProgress, NothingFound } from "./NothingFound";
 
 interface PickerListProps<Item> {
@@ -9,6 +11,7 @@ interface PickerListProps<Item> {
   renderRow: (item: Item) => ReactElement;
   /** What the items were found with: a new search starts at the top. */
   query?: string;
+  /** How those are coming that are not among the items yet. */
   load?: LoadProgress;
 }
 
@@ -24,6 +27,7 @@ export function PickerList<Item>({ items, keyOf, renderRow, query, load }: Picke
       keyExtractor={keyOf}
       renderItem={({ item }) => renderRow(item)}
       ItemSeparatorComponent={Separator}
+      ListHeaderComponent={items.length && load ? <Missing {...load} /> : undefined}
       ListEmptyComponent={<NothingFound load={load} />}
       keyboardShouldPersistTaps="handled"
       initialNumToRender={16}
@@ -32,9 +36,20 @@ export function PickerList<Item>({ items, keyOf, renderRow, query, load }: Picke
   );
 }
 
+/** Stands above the first rows, which would pass for all of them. */
+function Missing({ isLoading, hasFailed }: LoadProgress) {
+  if (isLoading) return <Spinner style={styles.missing} />;
+  return hasFailed ? (
+    <View style={styles.missing}>
+      <LoadFailure />
+    </View>
+  ) : null;
+}
+
 const Separator = () => <View style={styles.separator} />;
 
 const styles = StyleSheet.create({
+  missing: { paddingHorizontal: spacing.lg, paddingVertical: spacing.sm },
   separator: {
     height: StyleSheet.hairlineWidth,
     marginLeft: spacing.lg,
