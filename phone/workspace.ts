@@ -1,5 +1,5 @@
 import { afterAll, beforeAll } from "@jest/globals";
-import { configure, fireEvent, screen } from "@testing-library/react-native";
+import { fireEvent, screen } from "@testing-library/react-native";
 import { serve } from "../demo/serve";
 import { createDemo } from "../demo/server";
 
@@ -11,8 +11,6 @@ let close: () => Promise<void>;
 
 /** With an empty cache the app and its libraries are compiled first, which may take minutes. */
 const COMPILE_TIME = 15 * 60_000;
-// Some of them only when a screen first uses them.
-configure({ asyncUtilTimeout: 60_000 });
 
 beforeAll(async () => {
   const served = await serve(demo);
