@@ -63,6 +63,7 @@ function openDialog(orderDbKey = ++orders) {
     order: order as unknown as CompleteOrderDetails,
     action,
     isOpen: true,
+    seen: order,
     isSpent: false,
   };
   followOrder({ task: orderTask(order), load: order.fetchLatestOrderRelatedData });
@@ -325,6 +326,34 @@ test("a colleague's refund is noticed also where the store does not tell its lim
   await dialog.press();
   expect(showAlert.mock.lastCall?.[1]).toContain("Refunded: €0.00, now €50.00");
   expect(dialog.request).not.toHaveBeenCalled();
+});
+
+test("a colleague's change counts until a question tells of it, also once the dialog shows it", async () => {
+  const dialog = openDialog();
+  const changed = { ...loaded(), productDetails: [{ ...line, quantity: 3 }] };
+  dialog.fetchLatestOrderRelatedData
+    .mockResolvedValueOnce({ ...changed, isComplete: false })
+    .mockResolvedValue(changed);
+  showAlert.mockImplementation((_title, _text, [no]) => no.onPress());
+  await dialog.press();
+  expect(showAlert.mock.lastCall?.[1]).toContain("Now: could not be loaded");
+  // By and by the order comes, and is drawn.
+  dialog.dialog.order = { ...dialog.dialog.order, ...changed };
+  await dialog.press();
+  expect(showAlert.mock.lastCall?.[1]).toContain("Lamp: 2, now 3");
+  expect(dialog.request).not.toHaveBeenCalled();
+  await dialog.press();
+  expect(showAlert).toHaveBeenCalledTimes(2);
+  expect(dialog.request).toHaveBeenCalledOnce();
+});
+
+test("a limit that comes after the dialog has opened is no colleague's change", async () => {
+  const dialog = openDialog();
+  dialog.fetchLatestOrderRelatedData.mockResolvedValue(loaded(70));
+  dialog.dialog.order = { ...dialog.dialog.order, refundAmount: { amount: 70 } };
+  await dialog.press();
+  expect(showAlert).not.toHaveBeenCalled();
+  expect(dialog.request).toHaveBeenCalledOnce();
 });
 
 test("a limit that the store keeps to itself is no colleague's change", async () => {

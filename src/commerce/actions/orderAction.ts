@@ -6,7 +6,7 @@ import { showAlert } from "@/platform/alert";
 import { type HttpResponse, isAnswerLost, RequestFailure } from "@/services/http/transport";
 import { unanswered } from "@/services/http/unanswered";
 import type { NotPresent, ShopAnswer } from "@/services/models/shopAction";
-import type { CompleteOrderDetails } from "../order/completeOrder";
+import type { CompleteOrderDetails, LoadedOrder } from "../order/completeOrder";
 import { orderTask, reloadCards } from "../order/orderTasks";
 import {
   changedParts,
@@ -50,6 +50,11 @@ export interface OrderDialog {
   order: CompleteOrderDetails;
   action: OrderAction;
   isOpen: boolean;
+  /**
+   * As the dialog opened, or as the last question told it. What is loaded behind the dialog's back does
+   * not count: nobody notices a line that changes among others.
+   */
+  seen: Pick<LoadedOrder, "fullOrderDetails" | "productDetails">;
   /** The store has accepted what it held: it sends nothing more, also while it fades out. */
   isSpent: boolean;
 }
@@ -85,7 +90,10 @@ const lostState = (task: string) => unanswered.get(task) as Promise<OrderState |
 async function actionToSend(dialog: OrderDialog, task: string): Promise<OrderAction | undefined> {
   const { order: shown, action: pressed } = dialog;
   const lost = await lostState(task);
-  return agreedAction(dialog, pressed, lost ?? stateOf(shown, shown, pressed.restsOn), !!lost);
+  // The limit stands over the amount, and comes after the rest.
+  const { refundAmount } = shown;
+  const seen = stateOf(shown, { ...dialog.seen, refundAmount }, pressed.restsOn);
+  return agreedAction(dialog, pressed, lost ?? seen, !!lost);
 }
 
 async function agreedAction(
@@ -122,6 +130,7 @@ async function agreedAction(
     ...(now ? changedParts(before, now) : []),
   ].join("\n");
   const text = [reason, state, action.summary].filter(Boolean).join("\n\n");
+  if (now) dialog.seen = loaded;
   if (!(await agrees(isLost ? "Send again" : "Send anyway", text))) return undefined;
   // The question may have stood there for minutes, in which a warehouse goes on.
   return now

@@ -33,7 +33,7 @@ export function useOrderAction(
   const action = { ...kind, ...given };
   // While the sheet fades out, its dialog is still drawn.
   const isOpen = order.actionType !== "";
-  const dialog = useRef<OrderDialog>({ order, action, isOpen, isSpent: false });
+  const dialog = useRef<OrderDialog>({ order, action, isOpen, seen: order, isSpent: false });
   useEffect(() => {
     Object.assign(dialog.current, { order, action, isOpen });
   });
