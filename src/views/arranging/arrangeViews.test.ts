@@ -56,6 +56,9 @@ test("a pin and a drag keep what another phone has pinned since", async () => {
   await store.dispatch(saveViewsOrder("viewOrder", dragged));
   expect(inService.viewOrder).toEqual(["trash", "all-open", "emails_view", "unassigned"]);
 
+  await store.dispatch(saveViewsOrder("viewOrder", ["unassigned", "all-open", "emails_view"]));
+  expect(inService.viewOrder, "a pin that was not shown").toContain("trash");
+
   demo.commands.fault({ path: "users/agent-ann", method: "GET", status: 400 });
   await expect(pin("sms_view")).rejects.toThrow();
 });

@@ -50,7 +50,8 @@ const changeOrder =
 export const saveViewsOrder =
   (field: ViewOrderField, ids: string[]): Thunk<Promise<void>> =>
   (dispatch, getState) => {
-    const known = orderOf(getState(), field);
+    // A view that could not be loaded is missing among the dragged ones, and keeps its pin.
+    const known = orderOf(getState(), field).filter((id) => ids.includes(id));
     return dispatch(changeOrder(field, (newest) => takeNewerList(known, ids, newest)));
   };
 
