@@ -2,6 +2,7 @@ import { StyleSheet, View } from "react-native";
 import { getSmileClientIDs } from "@/foundation/brands/connectors";
 import { SMILE_WIDGET } from "@/foundation/constants";
 import type { LoyaltyRecord } from "@/foundation/records/person";
+import { getWorkspaceConfig } from "@/foundation/storeAccess";
 import { colors, radii, spacing } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
 import { useFirstLoad } from "@/foundation/ui/lists/useFirstLoad";
@@ -15,21 +16,20 @@ import {
 } from "@/foundation/ui/widgets/parts";
 import { ContentLoader } from "@/foundation/ui/widgets/placeholders";
 import { SourcePerson } from "@/services/models/sourcePerson";
-import { useAppSelector } from "@/store/hooks";
+import { useAppDispatch, useAppSelector } from "@/store/hooks";
+import { requireConfig } from "@/store/session/authSlice";
 import { membershipTexts } from "./membership";
 import { smileLogoXml } from "./smileLogo";
 
 /** The customer's points in each shop that has the loyalty programme. */
 export function SmileIO({ creatorId }: { creatorId?: string }) {
-  const config = useAppSelector((state) => state.auth.config);
-  const { isLoading, hasFailed, result } = useFirstLoad(async () =>
-    creatorId
-      ? SourcePerson.fetchSmileIOProperties({
-          id: creatorId,
-          appClientIdList: getSmileClientIDs(config),
-        })
-      : [],
-  );
+  const dispatch = useAppDispatch();
+  const { isLoading, hasFailed, result } = useFirstLoad(async () => {
+    if (!creatorId) return [];
+    await dispatch(requireConfig("get/connector"));
+    const appClientIdList = getSmileClientIDs(getWorkspaceConfig());
+    return SourcePerson.fetchSmileIOProperties({ id: creatorId, appClientIdList });
+  });
   return (
     <View>
       <WidgetHeading value={SMILE_WIDGET} />

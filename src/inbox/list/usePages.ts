@@ -17,6 +17,9 @@ import { createPager, type Paging } from "./pager";
 
 const NO_CHANNELS: string[] = [];
 
+/** A list is asked for by the agent's teams, and by the shops and mailboxes of a brand. */
+const ENTRIES = ["get/teams", "get/connector", "get/emails"];
+
 /** Loads the conversations of a list into the map, with the numbers of the tabs beside them. */
 export function usePages(map: ConversationMap, status: ConversationStatus, tab: InboxTab) {
   const { getState } = useStore<RootState>();
@@ -30,6 +33,10 @@ export function usePages(map: ConversationMap, status: ConversationStatus, tab: 
     const brand = auth.config?.["get/brand/single"];
     return brand && (brand.liveChannelsList ?? NO_CHANNELS);
   });
+  const missing = useAppSelector(({ auth: { config } }) =>
+    config ? ENTRIES.filter((name) => !config[name]).length : 0,
+  );
+  const [missingBefore] = useState(missing);
   const refreshes = useAppSelector(({ system }) => system.triggertRefresh);
   const [refreshesBefore] = useState(refreshes);
   const { isFocused } = useNavigation();
@@ -76,6 +83,11 @@ export function usePages(map: ConversationMap, status: ConversationStatus, tab: 
     const again = setTimeout(() => Socket.socket?.connected && refresh(), LIST_LAG_MS);
     return () => clearTimeout(again);
   }, [refreshes, refreshesBefore]);
+
+  useEffect(() => {
+    // What could not be asked for without them is not among the rows.
+    if (missing !== missingBefore) refresh();
+  }, [missing, missingBefore]);
 
   const refreshInFront = useEffectEvent(() => void (isFocused() && refresh()));
   useEffect(() => {

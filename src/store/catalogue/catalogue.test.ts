@@ -68,6 +68,23 @@ test("a form's attributes follow their definitions, but it says itself what is r
   expect(defined?.globalAttributes).toEqual([size]);
 });
 
+test("a form is not taken for one without attributes while their definitions are refused", async () => {
+  const attributes = [{ propertyName: "size", required: true }];
+  const entries: Record<string, unknown> = {
+    "get/attributes/conversation": { status: false, data: { message: "Busy" } },
+  };
+  fakeBackend(({ path }) =>
+    path.endsWith("/config") ? { data: entries } : { data: [{ formId: "returns", attributes }] },
+  );
+  configure({});
+  await store.dispatch(getConfig());
+  expect((await store.dispatch(fetchAllForms())).type).toBe("forms/fetchAllForms/rejected");
+
+  entries["get/attributes/conversation"] = { globalAttributes: [{ propertyName: "size" }] };
+  await store.dispatch(fetchAllForms());
+  expect(store.getState().forms.allForms).toMatchObject([{ attributes }]);
+});
+
 test.each([
   [{ language: "en" }, undefined, "/b1?defaultLang=en&nativeLang=en"],
   [{ language: "en" }, "fr", "/b1?defaultLang=en&nativeLang=fr"],

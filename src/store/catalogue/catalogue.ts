@@ -13,6 +13,7 @@ import { Tenant } from "@/services/models/tenant";
 import { Widgets } from "@/services/models/widgets";
 import { idle, type LoadState, loadAction, trackLoad, trackLoads } from "../asyncAction";
 import { keepUnchanged } from "../keepUnchanged";
+import { requireConfig } from "../session/authSlice";
 import type { RootState, Thunk } from "../store";
 import { getConversationTags } from "../tags/tagsSlice";
 import { errorText, listIn } from "../workspace/failures";
@@ -34,9 +35,10 @@ export const fetchAllTopics = loadAction<Topics>("topics/fetchAllTopics", async 
 
 const textOf = (value: unknown) => (typeof value === "string" ? value : "");
 
-export const fetchAllForms = loadAction("forms/fetchAllForms", async ({ getState }) => {
+export const fetchAllForms = loadAction("forms/fetchAllForms", async ({ dispatch, getState }) => {
   const { data: forms } = (await Forms.getAllForms()).data;
   if (!Array.isArray(forms)) throw new Error("The service sent no forms");
+  await dispatch(requireConfig("get/attributes/conversation"));
   const definitions = getAllConversationAttributes(getState().auth.config);
   return forms.map((form) => mergeForm(form, definitions));
 });

@@ -12,7 +12,7 @@ import type { WorkspaceEntry } from "@/services/session/session";
 import { idle, type LoadState, trackLoad, trackLoads } from "../asyncAction";
 import { keepUnchanged } from "../keepUnchanged";
 import { beginsSession } from "../screens/newSession";
-import type { RootState } from "../store";
+import type { RootState, Thunk } from "../store";
 import { refresh, sessionRefused, signout, switchTenant } from "./session";
 import { addToSaveCredentials, login } from "./signIn";
 import {
@@ -152,6 +152,15 @@ export const configLoad =
   (entry: string) =>
   ({ auth }: RootState): LoadState =>
     auth.config?.[entry] ? idle : auth.getconfig;
+
+/** Before a read that rests on an entry, which would find nothing without it. Fails where it is refused. */
+export const requireConfig =
+  (entry: string): Thunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const progress = () => configLoad(entry)(getState());
+    if (progress().loading || progress().error) await dispatch(getConfig());
+    if (progress().error) throw new Error(`There is no ${entry} yet`);
+  };
 
 const teamsLoad = configLoad("get/teams");
 

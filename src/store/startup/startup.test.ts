@@ -32,6 +32,7 @@ const workspace = (tenantId: string): Record<string, unknown> => ({
     data: {
       "get/brand/single": { brandId: "b1", brandName: tenantId },
       "get/teams": { teams: [{ teamId: "returns", name: `Returns at ${tenantId}` }] },
+      "get/attributes/conversation": {},
     },
   },
   "/users": { data: { bo: { id: "bo", firstName: "Bo", lastName: `of ${tenantId}` } } },
