@@ -1,11 +1,12 @@
-import { ScrollView, StyleSheet } from "react-native";
-import { colors } from "@/foundation/theme/tokens";
+import { ScrollView, StyleSheet, View } from "react-native";
+import { colors, spacing } from "@/foundation/theme/tokens";
 import { AppIcon } from "@/foundation/ui/AppIcon";
 import { ActionButtonsContainer } from "@/foundation/ui/buttons/ActionButtonsContainer";
 import { ConversationActionButton } from "@/foundation/ui/buttons/ConversationActionButton";
 import { DoubleTapGuard } from "@/foundation/ui/DoubleTapGuard";
 import { ActionsParentContainer } from "@/foundation/ui/overlays/ActionsParentContainer";
 import { BottomSheet } from "@/foundation/ui/overlays/BottomSheet";
+import { LoadFailure } from "@/foundation/ui/widgets/parts";
 import type { AttributeEdit } from "./useNewValue";
 
 /** A sheet of options; a tap saves one and closes the sheet. */
@@ -16,6 +17,7 @@ export function DropDownSelectInput({
   newValue,
   setNewValue,
   latest,
+  isOldPerhaps,
   save,
   loading,
 }: AttributeEdit) {
@@ -33,6 +35,11 @@ export function DropDownSelectInput({
   return (
     <BottomSheet isOpen={modalVisible} onClose={closeModal} label={displayName} hideHandle>
       <ActionsParentContainer heading="Select from below" onClose={closeModal}>
+        {isOldPerhaps && (
+          <View style={styles.failure}>
+            <LoadFailure what="The latest value" />
+          </View>
+        )}
         <ScrollView bounces={false} style={styles.options}>
           <DoubleTapGuard>
             <ActionButtonsContainer>
@@ -57,5 +64,6 @@ export function DropDownSelectInput({
 }
 
 const styles = StyleSheet.create({
+  failure: { paddingHorizontal: spacing.lg },
   options: { flexGrow: 0, flexShrink: 1 },
 });
