@@ -347,6 +347,16 @@ test("a colleague's change counts until a question tells of it, also once the di
   expect(dialog.request).toHaveBeenCalledOnce();
 });
 
+test("what was made from a colleague's mistake is not sent unasked once they have mended it", async () => {
+  const dialog = openDialog();
+  const productDetails = [{ ...line, quantity: 5, fulfillableQuantity: 5 }];
+  dialog.dialog.order = { ...dialog.dialog.order, productDetails };
+  showAlert.mockImplementationOnce((_title, _text, [no]) => no.onPress());
+  await dialog.press();
+  expect(showAlert.mock.lastCall?.[1]).toContain("Lamp: 5, now 2");
+  expect(dialog.request).not.toHaveBeenCalled();
+});
+
 test("a limit that comes after the dialog has opened is no colleague's change", async () => {
   const dialog = openDialog();
   dialog.fetchLatestOrderRelatedData.mockResolvedValue(loaded(70));

@@ -93,13 +93,16 @@ async function actionToSend(dialog: OrderDialog, task: string): Promise<OrderAct
   // The limit stands over the amount, and comes after the rest.
   const { refundAmount } = shown;
   const seen = stateOf(shown, { ...dialog.seen, refundAmount }, pressed.restsOn);
-  return agreedAction(dialog, pressed, lost ?? seen, !!lost);
+  // What is sent was made from this.
+  const drawn = stateOf(shown, shown, pressed.restsOn);
+  return agreedAction(dialog, pressed, lost ? [lost] : [seen, drawn], !!lost);
 }
 
 async function agreedAction(
   dialog: OrderDialog,
   read: OrderAction,
-  before: OrderState,
+  /** Nobody is asked while the order is still like each of these. */
+  states: [OrderState, ...OrderState[]],
   isLost: boolean,
   hasAgreed = false,
 ): Promise<OrderAction | undefined> {
@@ -115,10 +118,12 @@ async function agreedAction(
     return undefined;
   }
   const isAsRead = read.summary === action.summary && (hasAgreed || !action.paysUnknownSum);
-  if (!isLost && isAsRead && now && isAsSeen(before, now)) return read;
+  const changed = states.find((state) => !now || !isAsSeen(state, now));
+  if (!isLost && isAsRead && now && !changed) return read;
 
   const { orderName, id } = order.fullOrderDetails;
   const name = `order ${orderName || id}`;
+  const before = changed ?? states[0];
   const reason = isLost
     ? `The store did not answer the last change of ${name}. It may have gone through.`
     : now && isButForLimit(before, now)
@@ -134,7 +139,7 @@ async function agreedAction(
   if (!(await agrees(isLost ? "Send again" : "Send anyway", text))) return undefined;
   // The question may have stood there for minutes, in which a warehouse goes on.
   return now
-    ? agreedAction(dialog, action, stateOf(order, loaded, action.restsOn), false, true)
+    ? agreedAction(dialog, action, [stateOf(order, loaded, action.restsOn)], false, true)
     : action;
 }
 
