@@ -39,7 +39,7 @@ test("a signed-in start evaluates no screen but the inbox, and comes to rest", a
   await expect.poll(isMoving).toBe(false);
 });
 
-test("a workspace whose brand was refused has its chats as soon as the brand is there", async ({
+test("a workspace whose brand is refused does not open without its rules", async ({
   page,
   app,
 }) => {
@@ -49,13 +49,11 @@ test("a workspace whose brand was refused has its chats as soon as the brand is 
   commands.fault({ path: "tenant/config", times: Infinity, status: 200, answer: { data } });
   await page.goto("/");
   await signIn(page);
-  await button(page, "Chats").click();
-  await expect(page.getByText("The conversations could not be loaded")).toBeVisible();
+  await expect(page.getByText("Your workspace could not be loaded")).toBeVisible();
 
   commands.calm();
-  await button(page, "Try again").click();
+  await button(page, "Retry").click();
   await expect(button(page, /^Chats \([1-9]/)).toBeVisible();
-  await expect(page.getByTestId("conversation-row").first()).toBeVisible();
 });
 
 /** The files of all that a navigator names as the component of a route. */

@@ -1,15 +1,9 @@
 import { SYSTEM_ADMIN, TENANT_ADMIN, TENANT_OWNER } from "@/foundation/constants";
-import type { RootState } from "@/store/store";
 
 /** What they arrange for themselves, they arrange for the whole workspace. */
 const ARRANGE_FOR_ALL: readonly string[] = [TENANT_ADMIN, TENANT_OWNER, SYSTEM_ADMIN];
 
 export const arrangesForAll = (role = "") => ARRANGE_FOR_ALL.includes(role);
-
-/** What is arranged without sight of the workspace's own layout, in its brand, would take its place. */
-export function requireSharedLayout({ auth }: RootState): void {
-  if (!auth.config?.["get/brand/single"]) throw new Error("The brand is not loaded");
-}
 
 /** Fails where a write was refused; one that was accepted stays. */
 export async function writeLayout(

@@ -4,7 +4,7 @@ import { UCPWidgets } from "@/services/models/ucpWidgets";
 import { agentRecord } from "@/store/session/agent";
 import { getCurrentUser, modifyUser, setCurrentTenant } from "@/store/session/workspaceData";
 import type { Thunk } from "@/store/store";
-import { arrangesForAll, requireSharedLayout, writeLayout } from "../arranging/writeLayout";
+import { arrangesForAll, writeLayout } from "../arranging/writeLayout";
 
 /** Fails where a write was refused; one that was accepted stays. */
 export const saveArrangement =
@@ -12,7 +12,6 @@ export const saveArrangement =
   async (dispatch, getState) => {
     const { id, userId, role } = agentRecord(getState()) ?? {};
     if (!id || !userId) throw new Error("The agent's record is not there yet");
-    requireSharedLayout(getState());
     await writeLayout(
       role,
       () => UCPWidgets.setVisibleAttributes(userId, attributes),

@@ -3,7 +3,7 @@ import { beforeEach, expect, test } from "vitest";
 import { demo, signInToDemo } from "@/testing/demoSession";
 
 const { store } = await signInToDemo();
-const { getConfig, getCurrentUser, takeConfig } = await import("@/store/session/workspaceData");
+const { getConfig, getCurrentUser } = await import("@/store/session/workspaceData");
 const { saveWidgets } = await import("./saveWidgets");
 await Promise.all([store.dispatch(getConfig()), store.dispatch(getCurrentUser())]);
 
@@ -39,12 +39,4 @@ test.each([
   demo.commands.calm();
   expect(await save()).toBe(false);
   expect(shared()).toEqual(layout);
-});
-
-test("nothing is written over a shared layout that has not come", async () => {
-  const { config } = store.getState().auth;
-  store.dispatch(takeConfig({ ...config, "get/brand/single": undefined }));
-  const before = demo.requests.length;
-  expect(await save()).toBe(true);
-  expect(demo.requests).toHaveLength(before);
 });

@@ -4,7 +4,7 @@ import { UCPWidgets } from "@/services/models/ucpWidgets";
 import { asyncAction } from "@/store/asyncAction";
 import { agentOf } from "@/store/session/agent";
 import { getConfig, getCurrentUser, setCurrentTenant } from "@/store/session/workspaceData";
-import { requireSharedLayout, writeLayout } from "../arranging/writeLayout";
+import { writeLayout } from "../arranging/writeLayout";
 
 /** Saves a layout and loads the records that hold it. One that was written before a failure stays. */
 export const saveWidgets = asyncAction(
@@ -13,7 +13,6 @@ export const saveWidgets = asyncAction(
     const { operatorRole } = agentOf(getState());
     const { userId } = getState().auth.currentUser;
     if (!userId) throw new Error("The agent's record is not there yet");
-    requireSharedLayout(getState());
 
     await writeLayout(
       operatorRole,

@@ -148,7 +148,7 @@ test("what has just been closed stays so where the service's lists lag behind", 
   // The customer of the second has written again, and nobody has told of that.
   const [first = {}, second = {}, third = {}] = page;
   const late = [first, { ...second, lastUserMessageTime: 6 }, third];
-  pager.open({ ...OPEN, tab: "mine" });
+  pager.open({ ...OPEN, tab: "tickets" });
   await answer(1, late);
   await settled();
   expect(shown().sort()).toEqual(["c1", "c2"]);
@@ -186,7 +186,7 @@ test("what has just been answered and assigned stays so where the service's list
   await refreshing;
   const latest = ["Yes,HIGH,unassigned", "Hello?,HIGH,ann", "Hello?,HIGH,unassigned"];
   expect(rows()).toEqual(latest);
-  pager.open({ ...OPEN, tab: "mine" });
+  pager.open({ ...OPEN, tab: "tickets" });
   await answer(2, late("unassigned"));
   await settled();
   expect(rows()).toEqual(latest);
@@ -241,7 +241,7 @@ test("a list does not wait for the answer that the one before still lacks", asyn
   const { pager, answer, ids, paging } = list();
   pager.open(OPEN);
   await settled();
-  pager.open({ ...OPEN, tab: "mine" });
+  pager.open({ ...OPEN, tab: "tickets" });
   await answer(1, records(2, 50));
   await settled();
   expect([ids(), paging()?.isLoading]).toEqual([["c50", "c51"], false]);

@@ -1,14 +1,7 @@
-import {
-  CONVERSATION_FETCH_ERROR,
-  type InboxTab,
-  LIVE,
-  type SortingType,
-  TICKETS,
-} from "@/foundation/constants";
+import { CONVERSATION_FETCH_ERROR, type InboxTab, type SortingType } from "@/foundation/constants";
 import { createTurns } from "@/foundation/newestRequest";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { FilterCondition } from "@/foundation/records/view";
-import { getWorkspaceConfig } from "@/foundation/storeAccess";
 import { takeNewer } from "@/foundation/takeNewer";
 import { renderToast } from "@/foundation/toasts";
 import { keepUnchanged } from "@/store/keepUnchanged";
@@ -87,7 +80,6 @@ export function createPager(map: ConversationMap, show: (paging: Paging) => void
     asked: Scope,
     isWanted: () => boolean,
   ): Promise<Reading | undefined> {
-    if (isUndecided(asked)) throw new Error("The brand is not loaded");
     for (let overlap = 1; ; overlap *= 4) {
       const count = Math.max(0, from.count - overlap);
       const size = Math.min(LARGEST_PAGE, length + from.count - count);
@@ -196,10 +188,6 @@ export function createPager(map: ConversationMap, show: (paging: Paging) => void
     },
   };
 }
-
-/** Only the brand says which conversations are chats: without it the service would find none. */
-const isUndecided = ({ tab }: Scope) =>
-  (tab === LIVE || tab === TICKETS) && !getWorkspaceConfig()?.["get/brand/single"];
 
 const queryOf = (scope: Scope, count: number, size: number) =>
   inboxQuery({ ...scope, count, size });

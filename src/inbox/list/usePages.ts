@@ -9,13 +9,11 @@ import {
 import { renderToast } from "@/foundation/toasts";
 import { useAppDispatch, useAppSelector } from "@/store/hooks";
 import { Socket } from "@/store/live/socket";
-import { LONGEST_HEAD_START_MS, repeatFailedLoads } from "@/store/startup/startup";
+import { LONGEST_HEAD_START_MS } from "@/store/startup/startup";
 import type { RootState } from "@/store/store";
 import { type ConversationMap, LIST_LAG_MS } from "../conversationMap";
 import { refreshViewCounts } from "../live/viewCounts";
 import { createPager, type Paging } from "./pager";
-
-const NO_CHANNELS: string[] = [];
 
 /** A list is asked for by the agent's teams, and by the shops and mailboxes of a brand. */
 const ENTRIES = ["get/teams", "get/connector", "get/emails"];
@@ -28,11 +26,9 @@ export function usePages(map: ConversationMap, status: ConversationStatus, tab: 
   const filters = useAppSelector((state) => state.filters.selectedFilters);
   const sortBy = useAppSelector((state) => state.filters.sortBy);
   const isReady = useAppSelector(({ auth }) => auth.config !== undefined);
-  /** Missing while the brand is. */
-  const liveChannels = useAppSelector(({ auth }) => {
-    const brand = auth.config?.["get/brand/single"];
-    return brand && (brand.liveChannelsList ?? NO_CHANNELS);
-  });
+  const liveChannels = useAppSelector(
+    ({ auth }) => auth.config?.["get/brand/single"]?.liveChannelsList,
+  );
   const missing = useAppSelector(({ auth: { config } }) =>
     config ? ENTRIES.filter((name) => !config[name]).length : 0,
   );
@@ -96,10 +92,7 @@ export function usePages(map: ConversationMap, status: ConversationStatus, tab: 
 
   return {
     paging,
-    loadMore() {
-      if (!liveChannels) dispatch(repeatFailedLoads());
-      pager.loadMore(countRows());
-    },
+    loadMore: () => pager.loadMore(countRows()),
     isRefreshing,
     /** The agent has pulled the list down. */
     async onRefresh() {

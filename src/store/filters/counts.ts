@@ -41,11 +41,6 @@ function countAction<Counts, Argument = void>(
   });
 }
 
-/** It says which channels are live. Without it there would seem to be no chats. */
-function expectBrand({ auth }: RootState): void {
-  if (!auth.config?.["get/brand/single"]) throw new Error("The brand is not loaded");
-}
-
 interface ViewFilters {
   id: string;
   filters: FilterCondition[];
@@ -84,8 +79,7 @@ interface StatusCountsRequest {
 /** The numbers of the inbox's tabs. */
 export const getCountsByStatus = countAction(
   "filters/getcountsByStatus",
-  async ({ getState }, { filters, status, permissionfilters }: StatusCountsRequest) => {
-    expectBrand(getState());
+  async (_, { filters, status, permissionfilters }: StatusCountsRequest) => {
     const count = async (conditions: FilterCondition[], tab: string): Promise<StatusCounts> => {
       const { buckets } = await ViewsModel.getCountByStatus(conditions, tab, permissionfilters);
       if (!buckets) throw new Error("The service sent no counts");
@@ -107,7 +101,7 @@ export const getCountsByStatus = countAction(
 export const myLiveUnreadCounts = countAction(
   "filters/myLiveUnreadCounts",
   async ({ getState }) => {
-    expectBrand(getState());
+    if (!getState().auth.config?.["get/brand/single"]) throw new Error("The brand is not loaded");
     const mine = [getAgentFilters(), getLiveChannelsFilters(LIVE)];
     const count = (...more: FilterCondition[]) =>
       ViewsModel.getCount([...mine, ...more], getPermissionFilters());

@@ -153,13 +153,23 @@ export const configLoad =
   ({ auth }: RootState): LoadState =>
     auth.config?.[entry] ? idle : auth.getconfig;
 
+/** Several widgets ask in the same moment. */
+let asking: Promise<unknown> | undefined;
+
 /** Before a read that rests on an entry, which would find nothing without it. Fails where it is refused. */
 export const requireConfig =
   (entry: string): Thunk<Promise<void>> =>
   async (dispatch, getState) => {
-    const progress = () => configLoad(entry)(getState());
-    if (progress().loading || progress().error) await dispatch(getConfig());
-    if (progress().error) throw new Error(`There is no ${entry} yet`);
+    const isMissing = () => {
+      const { loading, error } = configLoad(entry)(getState());
+      return loading || Boolean(error);
+    };
+    if (!isMissing()) return;
+    asking ??= dispatch(getConfig()).finally(() => {
+      asking = undefined;
+    });
+    await asking;
+    if (isMissing()) throw new Error(`There is no ${entry} yet`);
   };
 
 const teamsLoad = configLoad("get/teams");

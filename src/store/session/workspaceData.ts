@@ -22,11 +22,11 @@ export const getConfig = loadAction("auth/getconfig", async ({ dispatch, getStat
   if (refused.length === 0) return soundConfig(config);
 
   // What was known of these stays. As a failed load it is repeated, like any other.
-  if (isCurrent()) {
-    const known = getState().auth.config;
-    const kept = Object.fromEntries(refused.map((name) => [name, known?.[name]]));
-    dispatch(takeConfig(soundConfig({ ...config, ...kept })));
-  }
+  const known = getState().auth.config;
+  const kept = Object.fromEntries(refused.map((name) => [name, known?.[name]]));
+  const partly = soundConfig({ ...config, ...kept });
+  // The brand holds the workspace's rules, such as who may refund: nobody works without them.
+  if (isCurrent() && partly["get/brand/single"]) dispatch(takeConfig(partly));
   throw new Error(`The service refused ${refused.join(", ")}`);
 });
 export const getUsers = loadAction(

@@ -2,13 +2,11 @@ import { idle, type LoadState } from "../asyncAction";
 import { useAppSelector } from "../hooks";
 import type { RootState } from "../store";
 
-/** How the numbers for text messages are coming, as long as there are none. The brand has them or not. */
-export const smsLoad = ({ auth, channels }: RootState): LoadState => {
-  if (!auth.config?.["get/brand/single"]) return auth.getconfig;
-  return auth.currentTenant.premiumFeatures?.sms && !channels.smsIntegrations.length
+/** How the numbers for text messages are coming, as long as there are none. */
+export const smsLoad = ({ auth, channels }: RootState): LoadState =>
+  auth.currentTenant.premiumFeatures?.sms && !channels.smsIntegrations.length
     ? channels.getAllSmsIntegrations
     : idle;
-};
 
 export const whatsappLoad = ({ channels }: RootState): LoadState =>
   channels.whatsappChannels.length ? idle : channels.fetchAllWhatsappChannels;

@@ -11,8 +11,8 @@ const countViews =
   (groups: Partial<ViewGroups>, allSystemViews?: BuiltInView[]): Thunk =>
   (dispatch, getState) => {
     const { config, token } = getState().auth;
-    // Before the teams are known the agent's rights are not, and before the brand the live channels.
-    if (token && config?.["get/teams"] && config["get/brand/single"]) {
+    // Before the teams are known the agent's rights are not.
+    if (token && config?.["get/teams"]) {
       const permissionfilters = getPermissionFilters();
       dispatch(getCounts({ ...viewsToCount(groups, allSystemViews), permissionfilters }));
     }
