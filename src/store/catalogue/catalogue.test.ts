@@ -71,6 +71,7 @@ test("a form's attributes follow their definitions, but it says itself what is r
 test("a form is not taken for one without attributes while their definitions are refused", async () => {
   const attributes = [{ propertyName: "size", required: true }];
   const entries: Record<string, unknown> = {
+    "get/brand/single": {},
     "get/attributes/conversation": { status: false, data: { message: "Busy" } },
   };
   fakeBackend(({ path }) =>

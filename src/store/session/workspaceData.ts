@@ -18,15 +18,17 @@ export const getConfig = loadAction("auth/getconfig", async ({ dispatch, getStat
   const config = await getConfigService();
   // Everything goes by it: an empty answer must not take the cached one away.
   if (!config) throw new Error("The service sent no configuration");
+  // What was known of these stays.
   const refused = refusedEntries(config);
-  if (refused.length === 0) return soundConfig(config);
-
-  // What was known of these stays. As a failed load it is repeated, like any other.
   const known = getState().auth.config;
   const kept = Object.fromEntries(refused.map((name) => [name, known?.[name]]));
-  const partly = soundConfig({ ...config, ...kept });
+  const sound = soundConfig({ ...config, ...kept });
   // The brand holds the workspace's rules, such as who may refund: nobody works without them.
-  if (isCurrent() && partly["get/brand/single"]) dispatch(takeConfig(partly));
+  if (!sound["get/brand/single"]) throw new Error("The service sent no brand");
+  if (refused.length === 0) return sound;
+
+  if (isCurrent()) dispatch(takeConfig(sound));
+  // As a failed load it is repeated, like any other.
   throw new Error(`The service refused ${refused.join(", ")}`);
 });
 export const getUsers = loadAction(

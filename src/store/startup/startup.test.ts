@@ -226,10 +226,17 @@ test("a switch to a workspace that cannot be loaded does not show the old one fo
   refused.add("nettle /tenant/config");
   await moveTo("nettle");
   await store.dispatch(runOnSwitchingTenant());
-  expect(state().startup.isAppLoaded).toBe(true);
   expect(phase()).toBe("failed");
+
+  // The configuration is not all that the tabs need.
   refused.clear();
-  await store.dispatch(init());
+  const letGo = hold("nettle /users");
+  const again = store.dispatch(init());
+  await vi.waitFor(() => expect(state().auth.config).toBeDefined());
+  expect(phase()).toBe("loading");
+  letGo();
+  await again;
+  expect(phase()).toBe("ready");
   expect(namesLoaded()).toEqual(namesOf("nettle"));
 });
 

@@ -219,9 +219,9 @@ export const startupReducer = createReducer(initialState, (builder) => {
     .addCase(setAppLoaded, (state, { payload }) => {
       state.isAppLoaded = payload;
     })
-    // How it went stands there already: the load inside has told it.
+    // The load inside has told how it went. After a failure the tabs wait for the next one.
     .addCase(runOnSwitchingTenant.fulfilled, (state) => {
-      state.isAppLoaded = true;
+      state.isAppLoaded = !state.error;
     })
     .addCase(signout.fulfilled, () => initialState);
 });
