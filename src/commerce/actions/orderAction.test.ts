@@ -334,7 +334,8 @@ test("a colleague's change counts until a question tells of it, also once the di
   dialog.fetchLatestOrderRelatedData
     .mockResolvedValueOnce({ ...changed, isComplete: false })
     .mockResolvedValue(changed);
-  showAlert.mockImplementation((_title, _text, [no]) => no.onPress());
+  const decline = (...[, , [no]]: Parameters<typeof showAlert>) => no.onPress();
+  showAlert.mockImplementationOnce(decline).mockImplementationOnce(decline);
   await dialog.press();
   expect(showAlert.mock.lastCall?.[1]).toContain("Now: could not be loaded");
   // By and by the order comes, and is drawn.
