@@ -149,12 +149,13 @@ function useShown(
   list: RefObject<FlashListRef<Item> | null>,
 ): KeyedRows {
   const [shown, setShown] = useState<KeyedRows>({ rows });
+  const isHeld = useRef(false);
   const heldAt = useRef(0);
   useLayoutEffect(() => {
     const show = () => {
       const { startIndex = 0, endIndex = 0 } = list.current?.computeVisibleIndices() ?? {};
       // At its top the list shows what comes.
-      if (startIndex > 0) heldAt.current = Date.now();
+      isHeld.current = startIndex > 0;
       // The first item is no row.
       const next = rowsUpTo(edge, rows);
       setShown((before) =>
@@ -169,6 +170,11 @@ function useShown(
     const timer = setTimeout(show, rest);
     return () => clearTimeout(timer);
   }, [rows, edge, list]);
+  // The list holds its place once it has drawn the rows, which takes a busy phone a while.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each drawing counts
+  useLayoutEffect(() => {
+    if (isHeld.current) heldAt.current = Date.now();
+  }, [shown]);
   return shown;
 }
 
