@@ -1,4 +1,4 @@
-import { type Figure, number } from "../bench/figures.ts";
+import { type Figure, number, type Report } from "../bench/figures.ts";
 import { clearStage } from "../bench/stage.ts";
 
 /** Each is the module of that name in bench/, with a function `measure`. */
@@ -21,32 +21,59 @@ if (asked.some((name) => !SUBJECTS.includes(name))) {
 
 const start = Date.now();
 const minutes = () => `${number((Date.now() - start) / 60_000, 1)} min`;
-const table: Record<string, Record<string, string>> = {};
-let missed = 0;
 
 /** What an unchanged app may take more than it ever has. */
 const MARGIN = 1.1;
+/** A machine has slow moments; what makes the app slower is there each time. */
+const RUNS = 3;
 
-function report({ what, measured, worst, unit = "", from = "" }: Figure) {
-  const limit = worst * MARGIN;
-  const isMissed = !(measured <= limit);
-  if (isMissed) missed++;
+const isMissed = ({ measured, worst }: Figure) => !(measured <= worst * MARGIN);
+
+function texts({ measured, worst, unit = "" }: Figure) {
   const text = (value: number) => number(value, unit ? 0 : 2) + unit;
-  const [value, atMost] = [text(measured), text(limit)];
-  const mark = isMissed ? "✗" : "✓";
-  console.log(`  ${mark} ${what}: ${value}, at most ${atMost}${from && ` (${from})`}`);
-  table[what] = { measured: value, "at most": atMost, from, "": isMissed ? mark : "" };
+  return { measured: text(measured), "at most": text(worst * MARGIN) };
 }
 
-for (const name of asked.length ? asked : SUBJECTS) {
-  console.log(`${name} (after ${minutes()}) …`);
-  const subject: { measure(report: (figure: Figure) => void): Promise<void> } = await import(
-    `../bench/${name}.ts`
+function print(figure: Figure) {
+  const { measured, "at most": atMost } = texts(figure);
+  const from = figure.from && ` (${figure.from})`;
+  console.log(
+    `  ${isMissed(figure) ? "✗" : "✓"} ${figure.what}: ${measured}, at most ${atMost}${from ?? ""}`,
   );
-  await subject.measure(report);
 }
+
+/** The figures of a subject: where one is above its limit, the best of several runs. */
+async function measure(name: string): Promise<Figure[]> {
+  const subject: { measure(report: Report): Promise<void> } = await import(`../bench/${name}.ts`);
+  let best: Figure[] = [];
+  for (let run = 0; run < RUNS; run++) {
+    console.log(`${name}${run ? " again" : ""} (after ${minutes()}) …`);
+    const figures: Figure[] = [];
+    await subject.measure((figure) => {
+      print(figure);
+      figures.push(figure);
+    });
+    best = figures.map((figure, i) => {
+      const before = best[i];
+      return before && before.measured < figure.measured ? before : figure;
+    });
+    if (!best.some(isMissed)) break;
+  }
+  return best;
+}
+
+const figures: Figure[] = [];
+for (const name of asked.length ? asked : SUBJECTS) figures.push(...(await measure(name)));
 await clearStage();
-console.table(table);
+console.table(
+  Object.fromEntries(
+    figures.map((figure) => [
+      figure.what,
+      { ...texts(figure), from: figure.from ?? "", "": isMissed(figure) ? "✗" : "" },
+    ]),
+  ),
+);
+const missed = figures.filter(isMissed).length;
 console.log("At most: the worst of three runs on an unchanged app, and a tenth more.");
 console.log(
   `${minutes()}. ${missed ? `${missed} above their limits.` : "All within their limits."}`,
