@@ -16,7 +16,7 @@ export async function measure(report: Report) {
   await Promise.all([close(app), close(bare)]);
   report({
     what: "Work for a scrolled frame of the inbox, over the bare list",
-    worst: 1.66,
+    worst: 1.59,
     ...ratio(frames, 1),
   });
 }
