@@ -1,6 +1,6 @@
 import { createAction, type Reducer, type Store } from "@reduxjs/toolkit";
 import { nameConversations } from "./editor/editorContent";
-import { soundConfig } from "./workspace/soundConfig";
+import { recordsIn, soundConfig } from "./workspace/soundConfig";
 
 interface Storage {
   get(key: string): Promise<string | undefined>;
@@ -96,6 +96,7 @@ export function createPersistor(store: Store, storage: Storage): Persistor {
     });
     const { auth, editor } = slices;
     if (auth?.config) auth.config = soundConfig(Object(auth.config));
+    if (auth?.users) auth.users = recordsIn(Object(auth.users));
     nameConversations(Object(editor?.savedEditorContent));
     store.dispatch(restored(slices));
     for (const name of names) written[name] = Object.values(valuesOf(name, store.getState()));

@@ -142,6 +142,11 @@ export const authReducer = createReducer(initialState, (builder) => {
       state.users = {};
     },
   );
+  builder.addMatcher(getUsers.fulfilled.match, ({ currentUser, users }) => {
+    const { id, operatorId } = currentUser;
+    // The list may lack the signed-in agent, who has no rights without a record.
+    if (id && operatorId) users[String(operatorId)] ??= { ...currentUser, id };
+  });
   builder.addMatcher(beginsSession, (state) => {
     Object.assign(state, noWorkspace, { isSessionRefused: false });
   });

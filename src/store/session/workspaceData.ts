@@ -8,33 +8,36 @@ import { getConfigService, getTenantsService, getUsersService } from "@/services
 import { loadAction } from "../asyncAction";
 import { loadNewer } from "../loadNewer";
 import { listIn } from "../workspace/failures";
-import { refusedEntries, soundConfig } from "../workspace/soundConfig";
+import { completeConfig, recordsIn, refusedEntries } from "../workspace/soundConfig";
 import { agentOf } from "./agent";
 
 /** A configuration of which a part is still missing. */
 export const takeConfig = createAction<WorkspaceConfig>("auth/takeConfig");
 
+/** Fails the load of a configuration whose other parts have come. */
+export class PartlyRefused extends Error {}
+
 export const getConfig = loadAction("auth/getconfig", async ({ dispatch, getState, isCurrent }) => {
-  const config = await getConfigService();
+  const config = (await getConfigService()) ?? {};
   // Everything goes by it: an empty answer must not take the cached one away.
-  if (!config) throw new Error("The service sent no configuration");
+  if (!Object.keys(config).length) throw new Error("The service sent no configuration");
   // What was known of these stays.
   const refused = refusedEntries(config);
   const known = getState().auth.config;
   const kept = Object.fromEntries(refused.map((name) => [name, known?.[name]]));
-  const sound = soundConfig({ ...config, ...kept });
+  const complete = completeConfig(config, kept);
   // The brand holds the workspace's rules, such as who may refund: nobody works without them.
-  if (!sound["get/brand/single"]) throw new Error("The service sent no brand");
-  if (refused.length === 0) return sound;
+  if (!complete["get/brand/single"]) throw new Error("The service refused the brand");
+  if (refused.length === 0) return complete;
 
-  if (isCurrent()) dispatch(takeConfig(sound));
+  if (isCurrent()) dispatch(takeConfig(complete));
   // As a failed load it is repeated, like any other.
-  throw new Error(`The service refused ${refused.join(", ")}`);
+  throw new PartlyRefused(`The service refused ${refused.join(", ")}`);
 });
-export const getUsers = loadAction(
-  "auth/getusers",
-  async (api) => (await loadNewer(api, "agents", ({ auth }) => auth.users, getUsersService)) ?? {},
-);
+export const getUsers = loadAction("auth/getusers", async (api) => {
+  const request = async () => recordsIn((await getUsersService()) ?? {});
+  return (await loadNewer(api, "agents", ({ auth }) => auth.users, request)) ?? {};
+});
 export const getTenants = loadAction("auth/getTenants", async () =>
   listIn(await getTenantsService()),
 );

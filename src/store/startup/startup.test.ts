@@ -324,11 +324,38 @@ test("what has failed at the start is asked for again after a while, ever more s
   expect(requests).toHaveLength(length);
 });
 
+const busy = { status: false, data: { message: "Too busy" } };
+
+test.each<[string, object, string, object?]>([
+  ["without a brand of its own", { "get/brands": [null, { brandName: "Nettle" }] }, "ready"],
+  ["without any brand", { "tenantbrands/activeLang": "en" }, "ready"],
+  ["with null among its teams", { "get/teams": { teams: { a: null } } }, "ready"],
+  ["with null among its agents", { "get/teams": null }, "ready", { zoe: null }],
+  ["whose brand is refused", { "get/brand/single": busy, "get/brands": [{}] }, "failed"],
+  ["whose brands are refused, and has none of its own", { "get/brands": busy }, "failed"],
+  ["that says nothing", {}, "failed"],
+])("a workspace %s (%j) is %s", async (_, config, expected, more) => {
+  const answers = workspace("tidewick");
+  answers["/tenant/config"] = { data: config };
+  answers["/users"] = { data: { ...more, bo: { id: "bo", firstName: "Bo" } } };
+  fakeBackend(({ path }) => answers[path] ?? {});
+  await store.dispatch(init());
+  expect(phase()).toBe(expected);
+  if (expected === "failed") return;
+  expect(Assignees.getTeamMateName("bo")).toBe("Bo");
+  expect(state().macros.data).toHaveLength(1);
+  // The list lacks the signed-in agent, who must not lose their rights.
+  await store.dispatch(getUsers());
+  expect(state().auth.users.ann).toBeDefined();
+  // Nothing is taken for refused, and asked for again and again.
+  expect(state().auth.getconfig.error).toBeNull();
+  expect(agentsLoad(state()).error).toBeNull();
+});
+
 test("a refused entry of the configuration takes nothing away, and is asked for again", async () => {
   await store.dispatch(init());
   const answers = workspace("tidewick by now");
   const { data } = answers["/tenant/config"] as { data: object };
-  const busy = { status: false, data: { message: "Too busy" } };
   const partly = { data: { ...data, "get/teams": busy } };
   fakeBackend(({ path }) => (path === "/tenant/config" ? partly : answers[path]) ?? {});
   await store.dispatch(init());
@@ -343,7 +370,6 @@ test("a refused entry of the configuration takes nothing away, and is asked for 
 
 test("a list of agents without the teams, which were refused, is not all of them", async () => {
   const answers = workspace("tidewick");
-  const busy = { status: false, data: { message: "Too busy" } };
   answers["/tenant/config"] = { data: { "get/brand/single": {}, "get/teams": busy } };
   fakeBackend(({ path }) => answers[path] ?? {});
   await store.dispatch(init());

@@ -2,8 +2,12 @@ import type { WorkspaceConfig } from "@/foundation/records/workspace";
 
 const isRecord = (value: unknown) => value instanceof Object;
 
-const recordsIn = <Item>(records: Record<string, Item>): Record<string, Item> =>
+/** The records of a map; what else a service has put between them can be drawn by no screen. */
+export const recordsIn = <Item>(records: Record<string, Item>): Record<string, Item> =>
   Object.fromEntries(Object.entries(records).filter(([, one]) => isRecord(one)));
+
+const listOf = <Item>(list: Item[] | undefined): Item[] =>
+  Array.isArray(list) ? list.filter(isRecord) : [];
 
 /** What screens go by. The rest may well be refused to an agent for ever. */
 const ENTRIES = [
@@ -24,12 +28,54 @@ export const refusedEntries = (config: WorkspaceConfig): string[] =>
     return (status === false && data?.message) || (Array.isArray(errors) && errors.length > 0);
   });
 
+/**
+ * Where the service leaves an entry out, there is none of it. Screens take one that is missing here for
+ * one that could not be loaded.
+ */
+const NONE: WorkspaceConfig = {
+  "get/brands": [],
+  "get/teams": {},
+  "get/connector": {},
+  "get/emails": {},
+  "get/attributes/conversation": {},
+};
+
+/** The entries that have come, together with what was known of those that were refused. */
+export function completeConfig(config: WorkspaceConfig, kept: WorkspaceConfig): WorkspaceConfig {
+  const sent = Object.entries(config).filter(([, entry]) => entry);
+  const complete = soundConfig({ ...NONE, ...Object.fromEntries(sent), ...kept });
+  const { "get/brand/single": brand, "get/brands": brands } = complete;
+  const isBrandRefused = "get/brand/single" in kept;
+  if (!isBrandRefused && !Object.keys(brand ?? {}).length && brands) {
+    complete["get/brand/single"] = brands[0] ?? { brandId: "" };
+  }
+  return complete;
+}
+
 /** Screens are made of these entries, and could not be drawn from anything else. */
 export function soundConfig(config: WorkspaceConfig): WorkspaceConfig {
   const sound = { ...config };
-  const { "get/brands": brands, "get/connector": connectors, "get/emails": mailboxes } = config;
-  if (brands) sound["get/brands"] = Array.isArray(brands) ? brands.filter(isRecord) : [];
+  const {
+    "get/brands": brands,
+    "get/teams": teams,
+    "get/connector": connectors,
+    "get/emails": mailboxes,
+    "get/attributes/conversation": attributes,
+  } = config;
+  if (brands) sound["get/brands"] = listOf(brands);
+  if (teams) {
+    sound["get/teams"] = {
+      teams: Object.values(teams.teams ?? {}).filter(isRecord),
+      teamsAndUsers: listOf(teams.teamsAndUsers),
+    };
+  }
   if (connectors) sound["get/connector"] = recordsIn(connectors);
   if (mailboxes) sound["get/emails"] = recordsIn(mailboxes);
+  if (attributes) {
+    sound["get/attributes/conversation"] = {
+      globalAttributes: listOf(attributes.globalAttributes),
+      customAttributes: listOf(attributes.customAttributes),
+    };
+  }
   return sound;
 }
