@@ -1,6 +1,7 @@
 import { isRejected } from "@reduxjs/toolkit";
 import { beforeEach, expect, test } from "vitest";
 import { demo, signInToDemo } from "@/testing/demoSession";
+import { configOf } from "../../../demo/data/workspace";
 
 const { store } = await signInToDemo();
 const { getConfig, getCurrentUser } = await import("@/store/session/workspaceData");
@@ -39,4 +40,10 @@ test.each([
   demo.commands.calm();
   expect(await save()).toBe(false);
   expect(shared()).toEqual(layout);
+});
+
+test("a save has succeeded where another part of the configuration is refused", async () => {
+  const answer = { data: { ...configOf(demo.state.workspaces[0]), "get/teams": { errors: [{}] } } };
+  demo.commands.fault({ path: "tenant/config", status: 200, answer });
+  expect(await save()).toBe(false);
 });

@@ -3,7 +3,12 @@ import type { WidgetLayout } from "@/foundation/records/workspace";
 import { UCPWidgets } from "@/services/models/ucpWidgets";
 import { asyncAction } from "@/store/asyncAction";
 import { agentOf } from "@/store/session/agent";
-import { getConfig, getCurrentUser, setCurrentTenant } from "@/store/session/workspaceData";
+import {
+  getConfig,
+  getCurrentUser,
+  PartlyRefused,
+  setCurrentTenant,
+} from "@/store/session/workspaceData";
 import { writeLayout } from "../arranging/writeLayout";
 
 /** Saves a layout and loads the records that hold it. One that was written before a failure stays. */
@@ -21,10 +26,9 @@ export const saveWidgets = asyncAction(
     );
 
     const [config, user] = await Promise.all([dispatch(getConfig()), dispatch(getCurrentUser())]);
-    if (getConfig.fulfilled.match(config)) {
-      dispatch(setCurrentTenant(config.payload["get/brand/single"]));
-    }
-    if (isRejected(config) || isRejected(user))
-      throw new Error("The layout could not be read back");
+    // The brand has come, or is as it was, where any part was refused.
+    const hasConfig = !isRejected(config) || config.payload instanceof PartlyRefused;
+    if (hasConfig) dispatch(setCurrentTenant(getState().auth.config?.["get/brand/single"]));
+    if (!hasConfig || isRejected(user)) throw new Error("The layout could not be read back");
   },
 );
