@@ -2,7 +2,8 @@ import { isRejected } from "@reduxjs/toolkit";
 import { getConversationFormsData, lacksValues } from "@/customer/forms/conversationForms";
 import { fetchLinks } from "@/customer/forms/links";
 import type { ConversationRecord } from "@/foundation/records/conversation";
-import { requireForms } from "@/store/catalogue/catalogue";
+import type { ConversationForm } from "@/foundation/records/conversationForm";
+import { defineForms, requireForms } from "@/store/catalogue/catalogue";
 import { customerIdOf } from "@/store/properties/creator";
 import {
   fetchCurrentConversationProperties,
@@ -22,22 +23,24 @@ export async function isMissingRequiredFields(
   isRow = false,
 ): Promise<boolean> {
   const conversation = { ...record, tags: shownTags(record) };
-  await dispatch(requireForms(conversation));
-  const { forms, auth } = getState();
-  const needsTopic = !isRow && auth.currentTenant.topicSelection;
-  const fields = forms.allForms.flatMap(({ attributes = [] }) => attributes);
+  let forms = await dispatch(requireForms(conversation));
+  const { isLoaded } = getState().forms;
+  const needsTopic = !isRow && getState().auth.currentTenant.topicSelection;
+  const fields = forms.flatMap(({ attributes }) => attributes ?? []);
   if (!needsTopic && !fields.some(({ required }) => required)) return false;
 
   const { id, creator } = conversation;
-  const read = () => readForms(conversation, getState(), needsTopic);
+  const read = () => readForms(conversation, getState(), forms, needsTopic);
   const isLacking = async () => {
     const { formsData } = read();
     return lacksValues(formsData, await fetchLinks(id, formsData.requiredAttributes));
   };
-  if (!isRow && read().isLoaded && !(await isLacking())) return false;
+  if (!isRow && isLoaded && read().isLoaded && !(await isLacking())) return false;
 
   // Also before a refusal: a colleague may have filled them in since.
   const own = await dispatch(fetchCurrentConversationProperties({ id }));
+  const { requiredAttributes } = readForms(conversation, getState(), forms).formsData;
+  if (!isLoaded && requiredAttributes.length) forms = await dispatch(defineForms(forms));
   // Most conversations have no such form.
   if (!read().formsData.requiredAttributes.length) return false;
   const customerId = customerIdOf(conversation);
@@ -50,7 +53,12 @@ export async function isMissingRequiredFields(
   return true;
 }
 
-function readForms(conversation: ConversationRecord, state: RootState, needsTopic?: boolean) {
+function readForms(
+  conversation: ConversationRecord,
+  state: RootState,
+  forms: ConversationForm[],
+  needsTopic?: boolean,
+) {
   const own = state.conversationAttributes[conversation.id];
   const customer = state.creatorProperties[customerIdOf(conversation) ?? ""];
   const formsData = getConversationFormsData(
@@ -58,7 +66,7 @@ function readForms(conversation: ConversationRecord, state: RootState, needsTopi
     { ...own?.attributes, ...conversation },
     own?.attributes,
     customer?.data,
-    state.forms.allForms,
+    forms,
     state.conversationTags.allTags,
     needsTopic,
   );

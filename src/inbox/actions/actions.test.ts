@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from "vitest";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { AuthToken } from "@/foundation/records/session";
 import { demo, signInToDemo } from "@/testing/demoSession";
+import { configOf } from "../../../demo/data/workspace";
 import type { SnoozeNotice } from "./rowActions";
 
 vi.spyOn(console, "log").mockImplementation(() => {});
@@ -220,6 +221,28 @@ test("a form of the team that only the stored properties name is filled in befor
   await actions.setConversationStatus(row(first));
   expect(told()).toEqual(["Fill all required fields to close conversation"]);
   store.dispatch(fetchAllForms.fulfilled(allForms, ""));
+});
+
+test("what defines the fields of forms is asked for where a form needs it, and holds no close for ever", async () => {
+  const refusal = { status: false, data: { message: "Not for you" } };
+  const data = { ...configOf(workspace()), "get/attributes/conversation": refusal };
+  demo.commands.fault({ path: "tenant/config", status: 200, answer: { data }, times: Infinity });
+  await signInToDemo();
+  await store.dispatch(init());
+  set(second, { tags: ["tag-damaged"] });
+  demo.requests.length = 0;
+  for (const id of [first, second]) {
+    await actions.setConversationStatus(row(id));
+    expect([row(id).status, sent("tenant/config").length]).toEqual([
+      "CLOSED",
+      id === first ? 0 : 1,
+    ]);
+  }
+  demo.commands.calm();
+  set(third, { tags: ["tag-damaged"] });
+  await actions.setConversationStatus(row(third));
+  expect(told().at(-1)).toBe("Fill all required fields to close conversation");
+  await store.dispatch(init());
 });
 
 test("a selected conversation that has left the inbox is passed over", () => {

@@ -35,19 +35,34 @@ export const fetchAllTopics = loadAction<Topics>("topics/fetchAllTopics", async 
 
 const textOf = (value: unknown) => (typeof value === "string" ? value : "");
 
-export const fetchAllForms = loadAction("forms/fetchAllForms", async ({ dispatch, getState }) => {
-  const { data: forms } = (await Forms.getAllForms()).data;
-  if (!Array.isArray(forms)) throw new Error("The service sent no forms");
-  await dispatch(requireConfig("get/attributes/conversation"));
-  const definitions = getAllConversationAttributes(getState().auth.config);
-  return forms.map((form) => mergeForm(form, definitions));
+/** As the service keeps them: what their attributes are stands in the configuration. */
+const fetchServedForms = async () => listIn((await Forms.getAllForms()).data.data);
+
+const hasFields = ({ attributes }: ConversationForm) => Boolean(attributes?.length);
+
+const requireDefinitions = requireConfig("get/attributes/conversation");
+
+const define =
+  (forms: ConversationForm[]): Thunk<ConversationForm[]> =>
+  (_, getState) => {
+    const definitions = getAllConversationAttributes(getState().auth.config);
+    return forms.map((form) => mergeForm(form, definitions));
+  };
+
+export const fetchAllForms = loadAction("forms/fetchAllForms", async ({ dispatch }) => {
+  const forms = await fetchServedForms();
+  if (forms.some(hasFields)) await dispatch(requireDefinitions);
+  return dispatch(define(forms));
 });
 
 type Tagged = Pick<ConversationRecord, "tags">;
 
 /** The form of a tag is also that of the tags below it, which only their tree knows. */
-const lacksTagTree = ({ forms, conversationTags }: RootState, { tags }: Tagged) =>
-  Boolean(tags?.length && forms.allForms.length && !conversationTags.rawList.length);
+const lacksTagTree = (
+  { forms, conversationTags }: RootState,
+  { tags }: Tagged,
+  { length } = forms.allForms,
+) => Boolean(tags?.length && length && !conversationTags.rawList.length);
 
 /** How the forms of a conversation are coming; nothing once it is known which they are. */
 export function formsLoad(state: RootState, conversation: Tagged): LoadState | undefined {
@@ -55,12 +70,29 @@ export function formsLoad(state: RootState, conversation: Tagged): LoadState | u
   return lacksTagTree(state, conversation) ? state.conversationTags.getconversationTags : undefined;
 }
 
-/** Before a close: forms that are not there are not the same as none. Fails where they cannot be had. */
+/**
+ * Before a close: forms that are not there are not the same as none. Fails where they cannot be had. Until
+ * the start has loaded them, they come as the service keeps them.
+ */
 export const requireForms =
-  (conversation: Tagged): Thunk<Promise<void>> =>
+  (conversation: Tagged): Thunk<Promise<ConversationForm[]>> =>
   async (dispatch, getState) => {
-    if (!getState().forms.isLoaded) await dispatch(fetchAllForms()).unwrap();
-    if (lacksTagTree(getState(), conversation)) await dispatch(getConversationTags()).unwrap();
+    const { isLoaded, allForms } = getState().forms;
+    const forms = isLoaded ? allForms : await fetchServedForms();
+    if (lacksTagTree(getState(), conversation, forms))
+      await dispatch(getConversationTags()).unwrap();
+    return forms;
+  };
+
+/**
+ * The same forms with their attributes as the workspace defines them. To some agents the definitions are
+ * refused every time: then nobody knows what a form asks for, and it must not keep a conversation open.
+ */
+export const defineForms =
+  (forms: ConversationForm[]): Thunk<Promise<ConversationForm[]>> =>
+  async (dispatch) => {
+    await dispatch(requireDefinitions).catch(() => {});
+    return dispatch(define(forms));
   };
 
 /** These fail with a text: one of their own, or that of the failure. */
