@@ -44,16 +44,6 @@ export function missingContact({ recipient, channel }: Opening): string | undefi
   return "Email Id not available. Please update user profile.";
 }
 
-/** A mail without a sender would begin a conversation that belongs to no mailbox. */
-export function missingSender(
-  { channel, options }: Opening,
-  { auth }: Pick<RootState, "auth">,
-): string | undefined {
-  const isMail = channel === EMAIL || channel === CHAT_AND_EMAIL;
-  if (!isMail || options.emailFrom || auth.config?.["get/emails"]) return undefined;
-  return "Your mailboxes could not be loaded. Please try again later.";
-}
-
 /** The record of a conversation that an agent begins, with the activity that opens it. */
 export function newConversation(
   id: string,

@@ -14,6 +14,7 @@ import { demo } from "@/testing/demoSession";
 
 const { OpenConversation } = await import("@/conversation/openConversation");
 const { hearOfMerges } = await import("@/store/conversations/merging");
+const { getConfig, takeConfig } = await import("@/store/session/workspaceData");
 const { sendFirstMessage } = await import("./sendFirstMessage");
 
 const FAILED_ACTION = "Your message was sent, but a quick action failed.";
@@ -114,6 +115,21 @@ test.each([
     expect(demo.problems).toEqual([]);
   },
 );
+
+test.each([
+  ["come at the press", 1, emailFrom],
+  ["are refused every time", Infinity, undefined],
+])("a mail begins its conversation where the mailboxes %s", async (_, times, sender) => {
+  const { config } = store.getState().auth;
+  store.dispatch(takeConfig({ ...config, "get/emails": undefined }));
+  const data = { ...config, "get/emails": { status: false, data: { message: "Too busy" } } };
+  demo.commands.fault({ path: "tenant/config", status: 200, answer: { data }, times });
+  await store.dispatch(getConfig());
+  expect((await send({ emailFrom: "" })).outcome).toBe(true);
+  expect(begun().map(({ email }) => email)).toEqual([sender]);
+  demo.commands.calm();
+  await store.dispatch(getConfig());
+});
 
 test.each(["email", "messenger+email"])(
   "quick actions run in their order on a conversation by %s, and only mail reports by mail",

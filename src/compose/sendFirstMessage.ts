@@ -1,4 +1,5 @@
 import type { ComposerMessage, ComposerSendOptions } from "@/composer/composerMessage";
+import { senderKind, sendersOf } from "@/composer/header/senders";
 import { untilSent } from "@/composer/sending/untilSent";
 import { OpenConversation } from "@/conversation/openConversation";
 import { watchForFailures } from "@/conversation/sending/failedMessages";
@@ -16,15 +17,10 @@ import { ownerOf } from "@/store/editor/owner";
 import { Socket } from "@/store/live/socket";
 import { SocketEvents } from "@/store/live/socketEvents";
 import { blurEditorAction } from "@/store/screens/editorStatesSlice";
+import { requireConfig } from "@/store/session/authSlice";
 import { beginConversation } from "./beginConversation";
 import { actionsOnNew } from "./quickActions";
-import {
-  asConversation,
-  messageDetails,
-  missingContact,
-  missingSender,
-  type Opening,
-} from "./records";
+import { asConversation, messageDetails, missingContact, type Opening } from "./records";
 
 /** One at a time, wherever it was begun: its screen may be left and opened again meanwhile. */
 export const BEGINNING = "begin a conversation";
@@ -48,8 +44,8 @@ export function sendFirstMessage(
   const { conversationDetails, currentChannel: channel, isPrivate } = draft.get();
   const { id, ...creator } = conversationDetails.creator ?? {};
   if (!id) return Promise.resolve(false);
-  const opening: Opening = { recipient: { ...creator, id }, channel, options };
-  const description = missingContact(opening) ?? missingSender(opening, draft.getState());
+  const atPress: Opening = { recipient: { ...creator, id }, channel, options };
+  const description = missingContact(atPress);
   if (description) {
     untilSent(renderErrorToast({ description }));
     return Promise.resolve(false);
@@ -59,6 +55,7 @@ export function sendFirstMessage(
     const send = async () => {
       draft.set({ isPopoverVisible: false });
       draft.dispatch(blurEditorAction());
+      const opening = await withSender(atPress, draft);
       const { record, confirm } = await beginConversation(opening, draft);
       const conversation = new OpenConversation(asConversation(record, opening), draft);
       // It may be merged before anybody has opened it, with a message in it that has failed.
@@ -86,6 +83,22 @@ export function sendFirstMessage(
     };
     unlessRunning(BEGINNING, send).then(() => resolve(false), reject);
   });
+}
+
+/**
+ * A mail without a sender begins a conversation that belongs to no mailbox. Where these were refused, they
+ * are asked for once more. Where there are none, or never any for this agent, the service has to choose.
+ */
+async function withSender(opening: Opening, draft: OpenConversation): Promise<Opening> {
+  const { channel, options } = opening;
+  if (options.emailFrom || senderKind(channel) !== "email") return opening;
+  const owner = ownerOf(draft.getState());
+  await draft.dispatch(requireConfig("get/emails")).catch(() => {});
+  if (ownerOf(draft.getState()) !== owner) throw new Error("The session has ended");
+  const { auth, channels } = draft.getState();
+  const workspace = { config: auth.config, channels };
+  const { mailbox } = sendersOf(draft.get().conversationDetails, {}, workspace);
+  return { ...opening, options: { ...options, emailFrom: mailbox } };
 }
 
 /** The colleagues hear of it at once, and again when it has arrived. */
