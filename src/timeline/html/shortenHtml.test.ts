@@ -9,7 +9,13 @@ test.each([
   ["tags without words", many("<td>", 20_000), 800],
 ])("of too many %s only a screen is kept", (_, pieces, tags) => {
   const { html, isCut } = shortenHtml(pieces);
-  expect([isCut, html.match(/</g)?.length]).toEqual([true, tags]);
+  expect([isCut, html.match(/<\w/g)?.length]).toEqual([true, tags]);
+});
+
+test("a cut leaves no tag open, and no half of an address", () => {
+  const text = `${"word ".repeat(1190)}https://shop.test/${"lamps/".repeat(20)}`;
+  const { html, isCut } = shortenHtml(["<b>", '<i class="a">', text, "</i>", "</b>"]);
+  expect([html.slice(-18), isCut]).toEqual([" word word</i></b>", true]);
 });
 
 test("blanks without end are no text", () => {

@@ -1,3 +1,5 @@
+import { elementName, VOID } from "@/foundation/html/elements";
+
 /** Several screens of reading. What a list draws must not grow with what a stranger sends. */
 const MAX_TEXT = 6000;
 const MAX_TAGS = 800;
@@ -9,7 +11,20 @@ const SCREEN_TAGS = 250;
 const SCREEN_TEXT = 500;
 const LINE = 30;
 
-/** The beginning of a long text, of which it reads no more than that. Each piece is a tag or a text. */
+/** What stands last, without a blank or a letter of another language in it. */
+const LAST_SIGNS = /(?<![!-~])[!-~]+$/;
+const IN_ADDRESS = /:\/\/|www\.|@/i;
+
+/** Without half a word at its end. Of a long one half may stay, but half an address leads elsewhere. */
+const withoutHalfWord = (text: string) =>
+  text
+    .replace(LAST_SIGNS, (signs) => (IN_ADDRESS.test(signs) ? "" : signs))
+    .replace(/\s\S{0,40}$/, "");
+
+/**
+ * The beginning of a long text, of which it reads no more than that. Each piece is a tag or a text. What is
+ * open at the cut is closed: without its end, a tag may pass for words.
+ */
 export function shortenHtml(pieces: Iterable<string>): { html: string; isCut: boolean } {
   let kept = "";
   let screen: string | undefined;
@@ -17,14 +32,25 @@ export function shortenHtml(pieces: Iterable<string>): { html: string; isCut: bo
   let breaks = 0;
   let textLeft = MAX_TEXT;
   let unseen = 0;
+  const open: string[] = [];
+  const close = (html: string) =>
+    html +
+    open
+      .map((name) => `</${name}>`)
+      .reverse()
+      .join("");
   for (const piece of pieces) {
     if (!piece) unseen++;
     if (piece[0] === "<") tags++;
     if (piece === "<br>") breaks++;
-    if (tags > SCREEN_TAGS && MAX_TEXT - textLeft + breaks * LINE > SCREEN_TEXT) screen ??= kept;
-    if (tags > MAX_TAGS || unseen > MAX_UNSEEN) return { html: screen ?? kept, isCut: true };
+    if (tags > SCREEN_TAGS && MAX_TEXT - textLeft + breaks * LINE > SCREEN_TEXT)
+      screen ??= close(kept);
+    if (tags > MAX_TAGS || unseen > MAX_UNSEEN) return { html: screen ?? close(kept), isCut: true };
     if (piece[0] === "<") {
       kept += piece;
+      const name = elementName(piece);
+      if (piece[1] === "/") open.pop();
+      else if (!VOID.has(name)) open.push(name);
     } else if (!piece.trim()) {
       // The indentation between tags is nothing to read.
       kept += piece.replace(/[^\S\n]+/g, " ").slice(0, 4);
@@ -32,7 +58,7 @@ export function shortenHtml(pieces: Iterable<string>): { html: string; isCut: bo
       // The engine's time grows with the square of a run of blanks.
       const words = piece.slice(0, textLeft).replace(/ {99,}/g, " ".repeat(99));
       if (piece.length > textLeft)
-        return { html: screen ?? kept + words.replace(/\s\S{0,40}$/, ""), isCut: true };
+        return { html: screen ?? close(kept + withoutHalfWord(words)), isCut: true };
       kept += words;
       textLeft -= piece.length;
     }
