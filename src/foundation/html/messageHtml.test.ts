@@ -26,11 +26,6 @@ test("wraps only an agent's chat message", () => {
 
 test.each([
   ["one\n<b>two</b>\n", "one<br><b>two</b><br>"],
-  ["<div>one\n  two</div>\n<pre>a\nb</pre>", "<div>one two</div><pre>a<br>b</pre>"],
-  [
-    '<p style="white-space:pre-line">a\n<p>b\n</p>c\n</p>d\ne',
-    '<p style="white-space:pre-line">a<br><p>b<br></p>c<br></p>d e',
-  ],
   ['<a\nhref="x"\n>a</a>', '<a href="x" >a</a>'],
   ["<html><head></head><body>a</body></html>", "a"],
   ['<p style="margin: 0px;"><br></p><p>a</p>', '<p style="margin-bottom: 14px;"></p><p>a</p>'],

@@ -1,11 +1,23 @@
-import { linePieces } from "./lines";
+import { partsWords } from "./elements";
 import { splitMarkup } from "./markup";
 
-/** Makes tags of the line breaks in the texts of cleaned HTML. */
+const FIRST_BREAK = /^[ \t\r]*\n/;
+
+/** Makes tags of the line breaks in the texts of cleaned HTML, but for one where a tag has ended the line. */
 export function* breakLines(pieces: Iterable<string>): Generator<string> {
-  for (const piece of pieces) {
+  /** At the start of a line, what stands for its first break. */
+  let instead: string | undefined = "";
+  for (const written of pieces) {
+    const isTag = written[0] === "<";
+    const piece: string =
+      isTag || instead === undefined ? written : written.replace(FIRST_BREAK, instead);
+    if (piece.trim()) {
+      // Where the reader does not see the element, a blank still parts the words on its two sides.
+      const isNewLine = isTag && partsWords(piece);
+      instead = isNewLine ? (piece.startsWith("<pre") ? "" : " ") : undefined;
+    }
     let start = 0;
-    let end = piece[0] === "<" ? -1 : piece.indexOf("\n");
+    let end = isTag ? -1 : piece.indexOf("\n");
     for (; end >= 0; end = piece.indexOf("\n", start)) {
       if (end > start) yield piece.slice(start, end);
       yield "<br>";
@@ -58,13 +70,13 @@ export function formatHtmlSource(
   htmlValue: string | null | undefined,
   text?: string | null,
 ): string {
-  const source = (typeof text === "string" ? text : "").replaceAll(
+  let html = (typeof text === "string" ? text : "").replaceAll(
     '<p style="margin: 0px;"><br></p>',
     '<p style="margin-bottom: 14px;"></p>',
   );
-  let html = "";
-  for (const { text: words, markup = "" } of linePieces(source))
-    html += words.replace(/\n/g, "<br>") + markup.replace(/\n/g, " ");
+  html = splitMarkup(html)
+    .map((piece, place) => piece.replace(/\n/g, place % 2 === 0 ? "<br>" : " "))
+    .join("");
   for (const tag of ["<html>", "</html>", "<body>", "</body>", "<head>", "</head>"]) {
     html = html.replace(tag, "");
   }

@@ -1,7 +1,6 @@
 import { workFor } from "../workFor";
 import { escapeHtml } from "./cleanHtml";
 import { elementName, LINES, partsWords } from "./elements";
-import { linePieces } from "./lines";
 import { markupPieces } from "./markup";
 import { decodeReferences as decode } from "./references";
 import { orLog, parseHtml } from "./tree";
@@ -46,7 +45,7 @@ export function* readInLines(html: string): Generator<unknown, string> {
     if (words) number = "";
     line = "";
   }
-  for (const { text, markup = "" } of linePieces(html)) {
+  for (const { text, markup = "" } of markupPieces(html)) {
     yield;
     line += decode(text) + (CELL_END.test(markup) ? " " : "");
     const name = elementName(markup);

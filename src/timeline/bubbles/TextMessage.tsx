@@ -6,7 +6,7 @@ import { BUBBLE_PADDING, BUBBLE_RADIUS, Bubble, BubbleHeader, DeletedMessage } f
 import { MailRecipients } from "./MailRecipients";
 import { MessageBody } from "./MessageBody";
 import { senderNameOf } from "./mailHeader";
-import { isAgentSide, toneOfSide, tones } from "./tones";
+import { isAgentSide, isCustomerMail, toneOfSide, tones } from "./tones";
 
 /** A chat message or a mail, of any channel and either side. */
 export function TextMessage({ currentMessage: item, onLongPressMessage }: BubbleProps) {
@@ -42,7 +42,7 @@ export function TextMessage({ currentMessage: item, onLongPressMessage }: Bubble
             <MessageBody
               item={item}
               tone={tones.paper}
-              form="message"
+              form={isCustomerMail(item) ? "mail" : "message"}
               onLongPress={onLongPressMessage}
             />
           </View>

@@ -30,5 +30,9 @@ export const tones = {
 
 export const isAgentSide = ({ user }: ChatItem): boolean => user._id === STATIC_USER_INFO._id;
 
+/** As a program has written it, unlike what agents and chatting customers type. */
+export const isCustomerMail = (item: ChatItem): boolean =>
+  !!item.otherDetails?.htmlValue && !isAgentSide(item);
+
 export const toneOfSide = (item: ChatItem): Tone =>
   isAgentSide(item) ? tones.agent : tones.customer;

@@ -14,7 +14,7 @@ const timeOf = (html: string) =>
     getTextStart(html, 40);
     oneLine(html);
     getTextfromHTML(html);
-    prepareHtml(html, "message");
+    prepareHtml(html, "mail");
     for (const isText of [false, true]) workFor(Infinity, buildMailPage(html, isText));
   });
 

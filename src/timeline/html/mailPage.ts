@@ -1,5 +1,4 @@
 import { cleanAttributes, cleanPieces } from "@/foundation/html/cleanHtml";
-import { linePieces } from "@/foundation/html/lines";
 import { linkPieces } from "@/foundation/html/linkify";
 import { markupPieces, type Piece } from "@/foundation/html/markup";
 import { breakLines, tidyTables } from "@/foundation/html/messageHtml";
@@ -52,8 +51,7 @@ export function* buildMailPage(mail: string, isText = false): Generator<unknown,
   }
 
   let body = "";
-  const source = isText ? linePieces(html, noteHead()) : noteHead();
-  const cleaned = cleanPieces(source, { deepest: MAX_DEPTH, unseen: "unloaded" });
+  const cleaned = cleanPieces(noteHead(), { deepest: MAX_DEPTH, unseen: "unloaded" });
   for (const piece of tidyTables(isText ? linkPieces(html, breakLines(cleaned)) : cleaned)) {
     body += SMALL_PICTURE.test(piece) ? piece.replace("<img", "<img data-small") : piece;
     yield;
