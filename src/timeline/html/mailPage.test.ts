@@ -27,7 +27,7 @@ test.each([
   ['<td background="a.jpg" style="color:#fff">', '<td bgcolor="#767676" style="color:#fff">'],
   [
     "<div style='background:url(a.jpg) center'><b style='color: white'>",
-    '<div style="background:#767676 center"><b style="color: white">',
+    '<div style="background:#767676"><b style="color: white">',
   ],
   ["<style>p{background-image:url('a');color:#FFF}</style>", "p{background:#767676;color:#FFF}"],
   [
@@ -36,7 +36,11 @@ test.each([
   ],
   ['<body text="#ffffff" background="a.jpg">', '<body text="#ffffff" bgcolor="#767676">'],
   ['<td background="a.jpg" bgcolor="#123456"><b style="color:#fff">', '<td bgcolor="#123456"><b'],
-  ['<div style="background:url(a)"><b style="color:#f00">', '<div style="background:"><b'],
+  ['<div style="background:url(a)"><b style="color:#f00">', '<div style="background:none"><b'],
+  [
+    "<td style='background:url(\"a (1);b\") top,url(c) center/cover navy;color:#fff'>",
+    '<td style="background:none top,none center/cover navy;color:#fff">',
+  ],
 ])("light text of %s can be read without the picture behind it", (mail, html) => {
   expect(mailPage(`${mail}Tonight`)).toContain(html);
 });

@@ -68,18 +68,32 @@ export function* buildMailPage(mail: string, isText = false): Generator<unknown,
 const NEARBY = 1000;
 const TEXT_COLOR = /(?<![\w-])(?:color|text)\s*[:=]\s*["']?\s*([^;"'>}]+)/i;
 const LIGHT = /^(?:white|#[ef]{3}(?![\da-f])|#(?:[ef][\da-f]){3}|rgba?\((?:\s*2[2-5]\d\b,?){3})/i;
-const GROUND = /\bbgcolor\s*=|\bbackground(?:-color\s*:|\s*:(?!\s*url))/i;
-const PICTURE = /\bbackground(?:-image)?\s*:\s*url\([^()]*\)/gi;
+const GROUND = /\bbgcolor\s*=|\bbackground-color\s*:/i;
+/** Whole, so that a colour beside it stays. */
+const PICTURE = /\burl\((?:"[^"]*"|'[^']*'|[^()"']*)\)/gi;
 const OLD_PICTURE = /\bbackground\s*=\s*(?:"[^"]*"|'[^']*'|[^\s>]+)/i;
+const BEHIND = /\bbackground(?:-image)?\s*:([^;"'}]*)/gi;
+/** What such a value may say of a picture. Any other word is a colour. */
+const OF_PICTURE =
+  /^(?:none|(?:no-)?repeat(?:-[xy])?|round|space|center|top|bottom|left|right|cover|contain|auto|fixed|scroll|local|(?:border|padding|content)-box|initial|inherit|unset|transparent|!?important|[-+.\d][\w.%]*|)$/i;
+
+const hasColor = (value: string) =>
+  value.split(/[\s,/]+|(?=!)/).some((word) => !OF_PICTURE.test(word));
 
 /**
  * Pictures behind a text are not loaded. Where it is light, and nothing else is behind it, a grey stands in
  * for them on which black can be read, too.
  */
 function withGround(styled: string, nearby: string): string {
-  if (!/\bbackground\b/i.test(styled) || GROUND.test(styled)) return styled;
-  if (!LIGHT.test(TEXT_COLOR.exec(nearby.slice(0, NEARBY))?.[1] ?? "")) return styled;
-  return styled.replace(PICTURE, "background:#767676").replace(OLD_PICTURE, 'bgcolor="#767676"');
+  if (!/\bbackground\b/i.test(styled)) return styled;
+  const bare = styled.replace(PICTURE, "none");
+  const hadPicture = bare !== styled || OLD_PICTURE.test(styled);
+  if (!hadPicture || !LIGHT.test(TEXT_COLOR.exec(nearby.slice(0, NEARBY))?.[1] ?? "")) return bare;
+  if (GROUND.test(bare) || [...bare.matchAll(BEHIND)].some(([, value = ""]) => hasColor(value)))
+    return bare;
+  return bare
+    .replace(BEHIND, (_, value) => `background:#767676${/!\s*important/i.exec(value)?.[0] ?? ""}`)
+    .replace(OLD_PICTURE, 'bgcolor="#767676"');
 }
 
 /**
@@ -87,17 +101,12 @@ function withGround(styled: string, nearby: string): string {
  * without these functions, however they are spelt, it loads nothing.
  */
 function cleanSheet(sheet: string): string {
-  return (
-    sheet
-      .replace(/^<[^>]*>|<\/style[^<>]*>$|<!--|-->|</gi, "")
-      .replace(/\\(?:[\da-f]{1,6}\s?|[\s\S])/gi, (sign) =>
-        /^\\[^\da-z\s]/i.test(sign) ? sign : " ",
-      )
-      .split("}")
-      .map((rule, place, rules) => withGround(rule, `${rule};${rules[place + 1]}`))
-      .join("}")
-      // Whole, so that a colour beside it stays.
-      .replace(/\burl\((?:"[^"]*"|'[^']*'|[^()"']*)\)/gi, "none")
-      .replace(/\b(?:url|src|image(?:-set)?)\(/gi, "none(")
-  );
+  return sheet
+    .replace(/^<[^>]*>|<\/style[^<>]*>$|<!--|-->|</gi, "")
+    .replace(/\\(?:[\da-f]{1,6}\s?|[\s\S])/gi, (sign) => (/^\\[^\da-z\s]/i.test(sign) ? sign : " "))
+    .split("}")
+    .map((rule, place, rules) => withGround(rule, `${rule};${rules[place + 1]}`))
+    .join("}")
+    .replace(PICTURE, "none")
+    .replace(/\b(?:url|src|image(?:-set)?)\(/gi, "none(");
 }
