@@ -711,6 +711,51 @@ test("a format that is pressed before the keyboard is done with a word begins an
   expect(await desk.call("getHtml")).toBe(line("Price <strong>now </strong>$9"));
 });
 
+type PhoneKeyboard = Awaited<ReturnType<typeof phoneKeyboard>>;
+const ADDRESS = "12 High St\nLondon";
+const AT_ONCE: [
+  what: string,
+  boldPresses: number,
+  write: (keyboard: PhoneKeyboard) => Promise<unknown>,
+  text: string,
+][] = [
+  ["copied lines", 0, ({ commit }) => commit(ADDRESS), `Send ${ADDRESS}! now\n`],
+  [
+    "a shortcut for several lines",
+    0,
+    async ({ compose, commit }) => {
+      await compose("addr");
+      await commit(ADDRESS);
+    },
+    `Send ${ADDRESS}! now\n`,
+  ],
+  ["nothing, but a format is taken back", 2, ({ backspace }) => backspace(), "Send ! now\n"],
+  [
+    "a word in a new format, and its blank",
+    1,
+    async ({ compose, commit }) => {
+      await compose("it");
+      await Promise.all([commit("it"), commit(" ")]);
+    },
+    "Send it ! now\n",
+  ],
+];
+
+test("the caret stays behind what a phone's keyboard inserts at once", async ({ page }) => {
+  const { call } = await openEditor(page);
+  const keyboard = await phoneKeyboard(page);
+  for (const [what, boldPresses, write, text] of AT_ONCE) {
+    await call("setText", "Send  now");
+    await call("setSelection", 5);
+    for (let press = 1; press <= boldPresses; press++) await call("format", "bold", press === 1);
+    await write(keyboard);
+    // The engine's own late changes come within a moment.
+    await page.waitForTimeout(20);
+    await keyboard.commit("!");
+    expect.soft(await call("getText"), what).toBe(text);
+  }
+});
+
 test("a list that is begun in the middle of a word holds the word once, however that ends", async ({
   page,
 }) => {

@@ -5,6 +5,7 @@ import {
   formatAfterWords,
   joinLinesByBackspace,
   reportWhileComposing,
+  takeLines,
 } from "./composition";
 import { page } from "./engine";
 import { handlers } from "./handlers";
@@ -53,6 +54,7 @@ window.addEventListener("message", receive);
 reportWhileComposing();
 formatAfterWords();
 joinLinesByBackspace();
+takeLines();
 unlinkWhatIsTypedOver();
 startReports();
 if (page.wasTapped) page.quill.focus();

@@ -1,6 +1,6 @@
 // Android's keyboards compose every word, and the engine holds back all changes until a word is
 // done: the app would search, save and send without the word at the caret.
-import { Parchment, page } from "./engine";
+import { Delta, Parchment, page } from "./engine";
 import { comingFormats, reportFormats, selectionAsItStands } from "./reports";
 
 const { quill } = page;
@@ -124,5 +124,36 @@ export function joinLinesByBackspace() {
       else if (index > 0 && !quill.getFormat(index - 1, 1).table)
         quill.deleteText(index - 1, 1, "user");
     });
+  });
+}
+
+/**
+ * A keyboard may insert several lines at once: a shortcut, or what was copied. Chromium counts the end of
+ * each twice: it loses the caret, and mixes up lines that take the place of a composed word.
+ */
+export function takeLines() {
+  const { root } = quill;
+  root.addEventListener("beforeinput", (event) => {
+    const { inputType, data, defaultPrevented, cancelable } = event;
+    if (defaultPrevented || !/^insert\w*Text$/.test(inputType) || !data?.includes("\n")) return;
+    event.preventDefault();
+    // Nothing prevents the end of a composition: its word stands in one text, and is selected by now.
+    const [word] = cancelable ? [] : event.getTargetRanges();
+    endComposition();
+    const caret = selectionAsItStands();
+    const end = caret.index + caret.length;
+    const index = end - (word ? word.endOffset - word.startOffset : caret.length);
+    const behind = quill.getLength() - end;
+    const { link: _link, ...look } = quill.getFormat(index, end - index);
+    const insert = () => {
+      quill.update();
+      const lines = quill.clipboard.convert({ text: data }, look);
+      const replaced = quill.getLength() - behind - index;
+      quill.updateContents(new Delta().retain(index).concat(lines).delete(replaced), "user");
+      quill.setSelection(index + lines.length(), "silent");
+      quill.scrollSelectionIntoView();
+    };
+    if (cancelable) insert();
+    else root.addEventListener("compositionend", () => queueMicrotask(insert), { once: true });
   });
 }

@@ -8,6 +8,7 @@ import { isAllowedAddress } from "@/foundation/addresses";
 import { forOneCell, lineInCell } from "./cells";
 import { Delta, Quill } from "./engine";
 import { keepEmptyLines, tidyPasted } from "./pastedHtml";
+import "./placeholder";
 import { namedRow } from "./tables";
 
 const Link = Quill.import("formats/link") as typeof EngineLink;
