@@ -262,21 +262,31 @@ test("the agent is asked before a mail leaves while nobody knows who has copies"
   expect(desk.sendConversationMessage).toHaveBeenCalledTimes(2);
 });
 
-test("a forward leaves out the copies of a reply, and a reply has them again", () => {
-  const desk = ready(undefined, copies("other@customer.test", "removed@customer.test"));
-  desk.composer.set({ cc: ["other@customer.test"], bcc: ["boss@shop.test"] });
-  desk.change({ currentChannel: "forward_conversation" });
-  desk.composer.set({ cc: [...desk.composer.get().cc, "own@shop.test"] });
-  expect(desk.composer.get()).toMatchObject({ cc: ["own@shop.test"], bcc: ["boss@shop.test"] });
+test.each([
+  ["there", copies("other@customer.test", "removed@customer.test")],
+  ["still loading", { lastMessageEmails: undefined }],
+])(
+  "a forward has only the copies typed into it, and the reply its own again, while the messages are %s",
+  (_, host) => {
+    const loaded = copies("other@customer.test", "removed@customer.test");
+    const first = ready(undefined, loaded);
+    const ofReply = { cc: ["other@customer.test"], bcc: ["typed@customer.test"] };
+    first.composer.set(ofReply);
 
-  const again = ready(desk.composer.host.conversationDetails, {
-    ...copies("other@customer.test", "removed@customer.test"),
-    currentChannel: "forward_conversation",
-  });
-  expect(again.composer.get().cc).toEqual(["own@shop.test"]);
-  again.change({ currentChannel: "email" });
-  expect(again.composer.get().cc).toEqual(["other@customer.test", "own@shop.test"]);
-});
+    const { conversationDetails } = first.composer.host;
+    const restarted = ready(conversationDetails, host);
+    expect(restarted.composer.get()).toMatchObject(ofReply);
+    restarted.change({ currentChannel: "forward_conversation" });
+    expect(restarted.composer.get()).toMatchObject({ cc: [], bcc: [] });
+    restarted.composer.set({ cc: ["own@shop.test"] });
+
+    const again = ready(conversationDetails, host);
+    again.change(loaded);
+    expect(again.composer.get()).toMatchObject({ cc: ["own@shop.test"], bcc: [] });
+    again.change({ currentChannel: "email" });
+    expect(again.composer.get()).toMatchObject(ofReply);
+  },
+);
 
 test("who has got a copy of a forward gets none of the next reply", async () => {
   const desk = ready(undefined, { ...copies("a@b.test"), currentChannel: "forward_conversation" });
@@ -322,8 +332,10 @@ test("a forward that was left or taken back does not return as a reply to the cu
     expect(desk.composer.host.currentChannel).toBe("forward_conversation");
     expect(desk.composer.get()).toMatchObject({
       forwardToEmail: "boss@shop.test",
-      cc: ["b@b.test", "own@b.test"],
+      cc: ["b@b.test"],
     });
+    desk.change({ currentChannel: "email" });
+    expect(desk.composer.get().cc).toEqual(["a@b.test", "own@b.test"]);
   }
 });
 

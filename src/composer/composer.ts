@@ -1,3 +1,4 @@
+import type { RefObject } from "react";
 import { Keyboard } from "react-native";
 import { shouldEmitAgentActivityEvents } from "@/foundation/internalWorkspaces";
 import { createObservable, type Observable } from "@/foundation/observable";
@@ -45,6 +46,11 @@ export interface ComposerState extends ComposerFields {
   pageKey: number;
 }
 
+export interface CopyFields {
+  /** Takes the addresses that are still being typed. False where one is none. */
+  commit(): boolean;
+}
+
 const RESTORE_DELAY = 500;
 const NOBODY = {};
 
@@ -57,6 +63,8 @@ export class Composer {
   readonly store: StoreApi;
   /** The last one that the agent has given a mail, until the record has it. */
   comingAddress?: { email: string };
+  /** A ref to Cc and Bcc as they are drawn. */
+  readonly copyFields: RefObject<CopyFields | null> = { current: null };
 
   private readonly state: Observable<ComposerState>;
   /** Where the agent comes back to from a note. */
@@ -116,7 +124,7 @@ export class Composer {
     const before = this.host;
     const { isPrivate, currentChannel } = host;
     this.host = host;
-    this.copies.follow(host, before);
+    this.copies.follow(host);
     this.followAddress(before);
     const { creator } = host.conversationDetails;
     if (host.isNewConversation && creator !== before.conversationDetails.creator) this.save();
@@ -171,7 +179,7 @@ export class Composer {
     const { channel, ccEmails, bccEmails, forwardToEmail, senders } = addressees;
     if (channel) host.resetPrivateNote();
     else host.setPrivateNote();
-    if (ccEmails && bccEmails) this.copies.bringBack({ ccEmails, bccEmails });
+    if (ccEmails && bccEmails) this.copies.bringBack({ ccEmails, bccEmails }, channel);
     // Also where it has none yet: that of another forward is not its own.
     if (isForwardChannel(channel ?? "")) this.set({ forwardToEmail: forwardToEmail ?? "" });
     else if (forwardToEmail && !isMailAddressKept(host.conversationDetails))
@@ -201,8 +209,7 @@ export class Composer {
    * For the next message, with which the agent may have begun. The draft goes at once: the screen may
    * close before the page answers.
    */
-  clear(sent: ComposerFields, channel: string): void {
-    this.copies.keep(sent, channel);
+  clear(sent: ComposerFields): void {
     this.empty((page) => page.clearRead(), withoutSent(this.get(), sent));
   }
 
@@ -303,7 +310,7 @@ export class Composer {
       ...this.draftFields(),
       htmlValue: this.page.html(),
       presetCopies: this.copies.preset,
-      forwardedCopies: this.copies.forwarded,
+      otherCopies: this.copies.others,
       currentChannel,
       isPrivate,
       updatedAt: Date.now(),

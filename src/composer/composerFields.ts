@@ -15,7 +15,7 @@ export type DraftFields = Omit<
   | "currentChannel"
   | "isPrivate"
   | "presetCopies"
-  | "forwardedCopies"
+  | "otherCopies"
   | "updatedAt"
 >;
 

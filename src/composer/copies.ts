@@ -1,50 +1,49 @@
 import type { CopyRecipients } from "@/foundation/messages";
 import { automaticBcc } from "@/store/editor/drafts";
-import type { EditorContent } from "@/store/editor/editorContent";
+import type { CopyLists, EditorContent } from "@/store/editor/editorContent";
 import { isForwardChannel, NOTE_CHANNEL } from "./channels";
 import type { Composer } from "./composer";
-import type { ComposerFields } from "./composerFields";
 import type { ComposerHost } from "./composerHost";
 
-/** Who gets a copy: whom the last message brings, and what the agent makes of that. */
+const NOBODY: CopyRecipients = { ccEmails: [], bccEmails: [] };
+
+/**
+ * Who gets a copy: whom the last message brings, and what the agent makes of that. A forward is not for the
+ * customer's side: it has copies of its own, and the reply's wait until the agent is back.
+ */
 export class Copies {
-  /** Those that the last message has brought. Without any, the lists hold the next ones already. */
+  /** Those that came by themselves. Without any, the lists hold the next ones already. */
   preset?: CopyRecipients;
-  /** Those of a forward that has left: the next one has them too, but no reply to the customer. */
-  forwarded?: CopyRecipients;
+  /** Those of the reply while a forward is written, and of the forward otherwise. */
+  others: CopyLists;
   private readonly composer: Composer;
+  private areOfForward: boolean;
 
   constructor(composer: Composer, saved?: EditorContent) {
     this.composer = composer;
-    this.preset = saved ? saved.presetCopies : { ccEmails: [], bccEmails: this.automaticBcc() };
-    this.forwarded = saved?.forwardedCopies;
+    const first = this.first();
+    this.preset = saved ? saved.presetCopies : first.preset;
+    this.others = saved?.otherCopies ?? first;
+    this.areOfForward = isForwardChannel(saved?.currentChannel ?? composer.host.currentChannel);
   }
 
-  follow(host: ComposerHost, before: ComposerHost): void {
-    const { currentChannel, lastMessageEmails, isNewConversation } = host;
-    // Those of the message behind it wait: the agent may only want to look.
-    if (currentChannel === NOTE_CHANNEL) return;
-    // The first host does not know yet on which channel its draft was left.
-    if (host !== before) this.dropForwarded();
-    if (lastMessageEmails && !isNewConversation) this.takeOver(lastMessageEmails);
-  }
-
-  /** A message has left, and its copies stay for the next one. */
-  keep({ cc: ccEmails, bcc: bccEmails }: ComposerFields, channel: string): void {
-    if (!isForwardChannel(channel)) return;
-    this.forwarded = { ccEmails, bccEmails };
-    // The agent may have gone back to the customer while it left.
-    if (this.composer.host.currentChannel !== NOTE_CHANNEL) this.dropForwarded();
+  follow({ currentChannel, lastMessageEmails, isNewConversation }: ComposerHost): void {
+    this.turnTo(currentChannel);
+    const brought = this.areOfForward ? NOBODY : lastMessageEmails;
+    // Those of the message behind a note wait: the agent may only want to look.
+    if (brought && currentChannel !== NOTE_CHANNEL && !isNewConversation) this.takeOver(brought);
   }
 
   /** For a text that has nothing to do with the last one. */
   startAnew(): void {
-    this.forwarded = undefined;
-    this.setLists([], this.automaticBcc());
+    this.others = this.first();
+    this.preset = this.others.preset;
+    this.setLists(this.others.cc, this.others.bcc);
   }
 
   /** Those of a message that comes back take the place of the preset. */
-  bringBack({ ccEmails, bccEmails }: CopyRecipients): void {
+  bringBack({ ccEmails, bccEmails }: CopyRecipients, channel = NOTE_CHANNEL): void {
+    this.turnTo(channel);
     const { preset } = this;
     const { cc, bcc } = this.composer.get();
     this.preset = undefined;
@@ -54,30 +53,34 @@ export class Copies {
     );
   }
 
-  private takeOver(ofReply: CopyRecipients): void {
-    const before = this.preset;
+  private turnTo(channel: string): void {
+    if (isForwardChannel(channel) === this.areOfForward) return;
+    // What is still being typed belongs to the mail that the agent leaves.
+    this.composer.copyFields.current?.commit();
+    const { preset, others } = this;
     const { cc, bcc } = this.composer.get();
-    // What is forwarded is not for the customer's side. Only what the agent has removed stays known.
-    const { ccEmails, bccEmails } = isForwardChannel(this.composer.host.currentChannel)
-      ? removedCopies({ cc, bcc }, before)
-      : ofReply;
+    this.areOfForward = !this.areOfForward;
+    this.others = { cc, bcc, preset };
+    this.preset = others.preset;
+    this.setLists(others.cc, others.bcc);
+  }
+
+  private takeOver({ ccEmails, bccEmails }: CopyRecipients): void {
+    const before = this.preset;
     const next = { ccEmails, bccEmails: [...new Set([...bccEmails, ...this.automaticBcc()])] };
     if (isSameJson(next, before)) return;
     this.preset = next;
-    if (before) {
-      this.setLists(
-        withPreset(cc, before.ccEmails, next.ccEmails),
-        withPreset(bcc, before.bccEmails, next.bccEmails),
-      );
-    }
+    if (!before) return;
+    const { cc, bcc } = this.composer.get();
+    this.setLists(
+      withPreset(cc, before.ccEmails, next.ccEmails),
+      withPreset(bcc, before.bccEmails, next.bccEmails),
+    );
   }
 
-  private dropForwarded(): void {
-    if (!this.forwarded || isForwardChannel(this.composer.host.currentChannel)) return;
-    const { ccEmails, bccEmails } = this.forwarded;
-    this.forwarded = undefined;
-    const { cc, bcc } = this.composer.get();
-    this.setLists(without(cc, ccEmails), without(bcc, without(bccEmails, this.automaticBcc())));
+  private first(): CopyLists {
+    const bcc = this.automaticBcc();
+    return { cc: [], bcc, preset: { ccEmails: [], bccEmails: bcc } };
   }
 
   private setLists(cc: string[], bcc: string[]): void {
@@ -101,12 +104,6 @@ function withPreset(copies: string[], before: string[], next: string[]): string[
   const removed = without(before, copies);
   return [...new Set([...without(next, removed), ...without(copies, before)])];
 }
-
-/** Those of a preset that the agent has taken out. */
-const removedCopies = (
-  { cc, bcc }: { cc: string[]; bcc: string[] },
-  { ccEmails, bccEmails }: CopyRecipients = { ccEmails: [], bccEmails: [] },
-): CopyRecipients => ({ ccEmails: without(ccEmails, cc), bccEmails: without(bccEmails, bcc) });
 
 /** Those of a message that comes back take the place of a preset. */
 const withReturned = (copies: string[], preset: string[] = [], returned: string[]) => [

@@ -52,6 +52,9 @@ export function EditorHead({ ref, host, areas, composer, sender }: EditorHeadPro
     cc.current?.replace(state.cc);
     bcc.current?.replace(state.bcc);
   });
+  useImperativeHandle(composer.copyFields, () => ({
+    commit: () => [cc, bcc].every((field) => field.current?.commit() !== null),
+  }));
   useImperativeHandle(ref, () => ({
     commit() {
       if (!isAddressedChannel(currentChannel)) return true;
@@ -62,7 +65,7 @@ export function EditorHead({ ref, host, areas, composer, sender }: EditorHeadPro
         return false;
       }
       // Also while they are hidden: a field that goes with the full screen may hear of no blur.
-      const areCopiesValid = [cc, bcc].every((field) => field.current?.commit() !== null);
+      const areCopiesValid = composer.copyFields.current?.commit() !== false;
       if (!areCopiesValid) host.expand();
       return areCopiesValid;
     },

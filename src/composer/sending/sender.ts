@@ -210,7 +210,7 @@ export class Sender {
     if (!(await this.isQueued(host, outgoing))) return;
     this.sentAt = Date.now();
     closeReasons();
-    composer.clear(fields, host.currentChannel);
+    composer.clear(fields);
     composer.store.dispatch(setEditorBounds({ top: 0 }));
   }
 

@@ -13,6 +13,13 @@ export interface ChosenSenders {
   store?: string;
 }
 
+/** Who gets a copy, and who of them came by themselves: the others are the agent's own. */
+export interface CopyLists {
+  cc: string[];
+  bcc: string[];
+  preset?: CopyRecipients;
+}
+
 /** What stands in the reply editor of a conversation. */
 export interface EditorContent {
   /** Where it belongs. Its key is another where it has made room for another text, or its conversation was merged. */
@@ -23,8 +30,8 @@ export interface EditorContent {
   bcc: string[];
   /** Those of `cc` and `bcc` that the last message has brought. The others are the agent's own. */
   presetCopies?: CopyRecipients;
-  /** Those of a forward that has left. No reply to the customer has them. */
-  forwardedCopies?: CopyRecipients;
+  /** A reply's while a forward is written, and a forward's otherwise: neither has those of the other. */
+  otherCopies?: CopyLists;
   /** To whom a mail goes, where the conversation's record has no place for it. */
   emailTo?: string;
   /** To whom a forward goes. */
