@@ -687,6 +687,26 @@ test.each([
   },
 );
 
+test("a press on Send ends with its page: the text stays, and nothing waits for it", async () => {
+  const desk = ready();
+  await desk.write("Hello");
+  const page = desk.composer.page.current as RichTextEditorHandle;
+  const { getHtml } = page;
+  page.getHtml = () => new Promise(() => {});
+  const sending = desk.sender.sendMessage(MAY);
+  desk.composer.onPageEnded();
+  await sending;
+  expect(told()).toEqual([expect.stringContaining("was not sent")]);
+  expect(savedDraft(desk.id)?.htmlValue).toBe("Hello");
+  desk.sender.commitTo("new@example.com");
+  await expect.poll(() => asked("updateConversationProperty")).toHaveLength(1);
+
+  page.getHtml = getHtml;
+  desk.pageSpeaks();
+  await desk.sender.sendMessage(MAY);
+  expect(desk.sendConversationMessage).toHaveBeenCalledTimes(1);
+});
+
 test.each([
   ["the customer's number", { type: "twilio-sms", from: "+15550100" }, false],
   ["the customer's old address", { type: "messenger", from: "stefan@example.com" }, true],

@@ -115,6 +115,7 @@ export class Composer {
     const close = noteOpen(this);
     return () => {
       clearTimeout(timer);
+      this.page.close();
       close();
     };
   };

@@ -25,6 +25,7 @@ export class ComposerPage {
   private hasSpoken = false;
   private isRestoreDue = false;
   private isFocusDue = false;
+  private stopReading = () => {};
 
   constructor(savedHtml: string) {
     this.waitingHtml = savedHtml;
@@ -34,6 +35,19 @@ export class ComposerPage {
   html(): string {
     if (!this.waitingHtml) return this.reportedHtml;
     return this.waitingHtml + (hasWrittenLine(this.reportedHtml) ? this.reportedHtml : "");
+  }
+
+  /** The text from the page itself, whose last report may be under way. None where it ends before it answers. */
+  read(): Promise<string | undefined> {
+    const end = new Promise<undefined>((resolve) => {
+      this.stopReading = () => resolve(undefined);
+    });
+    return Promise.race([this.current?.getHtml(), end]);
+  }
+
+  /** It answers no more. */
+  close(): void {
+    this.stopReading();
   }
 
   /** The page holds the whole text and takes commands. */
@@ -56,6 +70,7 @@ export class ComposerPage {
 
   /** Another page is to take its place, and its text. */
   end(): void {
+    this.close();
     this.waitingHtml = this.html();
     this.reportedHtml = "";
     this.hasSpoken = false;

@@ -104,10 +104,10 @@ export class Sender {
       const fields = get();
       if (!page.isReady()) return;
       if (refusesChannel(host.conversationDetails, host.currentChannel, store.getState())) return;
+      // Before the first `await`: what it writes waits for all presses so far, and would wait for this one.
       const hasArrived = this.haveArrived(host);
-      // From the page itself, whose last report may be under way.
-      const html = await page.current?.getHtml();
-      if (html === undefined) return;
+      const html = await page.read();
+      if (html === undefined) return void renderErrorToast({ description: NOT_SENT });
       const pressed = { host, fields, html };
       if (!this.maySend(pressed, rights) || (await lacksCopies(host, fields))) return;
       // Now, not when it leaves: by then the agent may write the next one's subject, or choose a value.
