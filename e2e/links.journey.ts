@@ -233,6 +233,15 @@ test("what stands in a form waits there while a link takes the agent away", asyn
   await expect(signature).not.toContainText("at the harbour");
   await button(page, "Cancel").click();
 
+  // Ticked again, a choice would pass for a saved one.
+  await button(page, "Notifications").click();
+  await page.getByRole("radio", { name: "Nothing" }).click();
+  await followAndReturn();
+  await button(page, "More").click();
+  await button(page, "Notifications").click();
+  await expect(page.getByRole("radio", { name: "Nothing" })).not.toBeChecked();
+  await button(page, "Cancel").click();
+
   const name = page.getByRole("textbox", { name: "Name", exact: true });
   await button(page, /Views$/).click();
   await button(page, "Create View").click();

@@ -155,6 +155,9 @@ test("a save that is refused keeps the choices, and one that is late closes noth
   await button(page, "Save Settings").dblclick();
   await expect(button(page, "Save Settings")).toBeDisabled();
   await button(page, "Cancel").click();
+  await open(page, "Notifications");
+  await expect(page.getByRole("radio", { name: "Nothing" })).toBeChecked();
+  await button(page, "Cancel").click();
   await open(page, "Edit Profile");
   await expectNoToast(page);
   letGo();

@@ -5,6 +5,7 @@ import { SafeAreaView } from "react-native-safe-area-context";
 import { colors, spacing } from "@/foundation/theme/tokens";
 import { ContainerHeader } from "@/foundation/ui/ContainerHeader";
 import { useObservable } from "@/foundation/ui/hooks/useObservable";
+import { useOnChange } from "@/foundation/ui/hooks/useOnChange";
 import { useTouched } from "@/foundation/ui/hooks/useTouched";
 import { NothingFound } from "@/foundation/ui/lists/NothingFound";
 import { FormScroller } from "@/foundation/ui/overlays/FormScroller";
@@ -18,13 +19,18 @@ import { SETTINGS_SAVE, type SettingsPlace, saveSettings } from "./saveSettings"
 
 interface SettingsScreenProps<Values extends object> extends SettingsPlace<Values> {
   title: string;
+  /** What is typed here waits for the next visit where a link closes the screen. Choices don't. */
+  typed?: readonly (keyof Values)[];
   /** The screen's sections. */
   children: (values: Values, change: (changed: Partial<Values>) => void) => ReactNode;
 }
 
+/** What the save that runs now has taken from which form: the agent may leave and look again. */
+const beingSaved = new Map<string, object>();
+
 /**
- * The frame of the screens that edit the agent's own record. It reads the values once, as the record is
- * there: no save may write blanks over it. What the agent has not touched is saved as it is by then.
+ * The frame of the screens that edit the agent's own record. It reads the values as the record is there, since
+ * no save may write blanks over it, and after a save. What the agent has not touched is saved as it is by then.
  */
 export function SettingsScreen<Values extends object>(props: SettingsScreenProps<Values>) {
   const hasRecord = useAppSelector(isAgentKnown);
@@ -48,16 +54,22 @@ function UnknownAgent({ title }: { title: string }) {
 
 function SettingsForm<Values extends object>({
   title,
+  typed = [],
   children,
   ...place
 }: SettingsScreenProps<Values>) {
   const agent = useAppSelector(({ auth }) => auth.currentUser);
-  const [opened] = useState(() => place.firstValues(agent));
-  const owner = useAppSelector(ownerOf);
-  const { values, touched, touch, settle } = useTouched(opened, `${owner}/${title}`);
+  const name = `${useAppSelector(ownerOf)}/${title}`;
+  const [opened, setOpened] = useState(() => ({
+    ...place.firstValues(agent),
+    ...beingSaved.get(name),
+  }));
+  const { values, touched, touch, settle } = useTouched(opened, name, typed);
   /** Whether the last save, if any, is without the agent's latest edits. */
   const isBehind = useRef(false);
   const isSaving = useObservable(runningTasks, (tasks) => tasks.has(SETTINGS_SAVE));
+  // By now the record has what was being saved, or never will.
+  useOnChange(isSaving, () => isSaving || setOpened(place.firstValues(agent)));
   const dispatch = useAppDispatch();
   const navigation = useNavigation();
   // The agent may have left before a save ends, or before the screen has slid out.
@@ -70,7 +82,9 @@ function SettingsForm<Values extends object>({
   };
   const save = async () => {
     isBehind.current = false;
+    beingSaved.set(name, touched);
     const isSaved = await dispatch(saveSettings(place, touched));
+    beingSaved.delete(name);
     // What was typed while it ran would go with the screen.
     if (!isSaved || isBehind.current) return;
     settle();

@@ -13,6 +13,7 @@ import { SignatureEditor } from "./SignatureEditor";
 export const ProfileSettings = () => (
   <SettingsScreen
     title="Edit Profile"
+    typed={["firstName", "lastName", "signatureText"]}
     firstValues={firstProfile}
     write={(profile, id, agent) => [
       saveDetails(id, profileUpdate(profile, agent)).then(() => deletePictures(profile)),

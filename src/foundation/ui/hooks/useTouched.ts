@@ -8,12 +8,17 @@ const waiting = new Map<string, object>();
 /**
  * A form over a record that others change too. What the agent has touched stays as they have left it, also
  * where that is what stood there before. All else follows the record. Where a link or a notification closes
- * the screen of a form with a `name`, it waits there for the next opening.
+ * the screen of a form with a `name`, it waits there for the next opening; where `typed` names fields, only
+ * they do: a choice that stands there again would pass for a saved one.
  */
-export function useTouched<T extends object>(record: T, name = "") {
+export function useTouched<T extends object>(record: T, name = "", typed?: readonly (keyof T)[]) {
   // The agent may change the workspace before the screen has gone.
   const [key] = useState(name);
-  const [touched, setTouched] = useState<Partial<T>>(() => waiting.get(key) ?? {});
+  const [touched, setTouched] = useState<Partial<T>>(() => {
+    const fields = Object.entries(waiting.get(key) ?? {});
+    const kept = fields.filter(([field]) => !typed || typed.includes(field as keyof T));
+    return Object.fromEntries(kept) as Partial<T>;
+  });
   const isLeft = useRef(false);
   const navigation = useNavigation();
   useEffect(() => {
