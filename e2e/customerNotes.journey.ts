@@ -111,6 +111,10 @@ test("a note that could not be saved keeps its text, and a double press makes on
   await press(page, "Add a note");
   await expect(text(page)).toHaveValue("Only after five");
 
+  await dialog(page).getByRole("button", { name: "Close" }).click();
+  await press(page, "Add a note");
+  await text(page).fill("Only after five");
+
   // The answer gets lost, and so does the look for the note.
   app.demo.commands.fault({ operation: "createNote", drop: "answer" });
   app.demo.commands.fault({ operation: "getNotesByPerson", status: 500, times: Infinity });
@@ -167,6 +171,42 @@ test("a note that could not be saved keeps its text, and a double press makes on
   customer.notes = [];
   await answer(page, () => press(page, "Delete"), "accept");
   await expect(notes(page)).toHaveCount(0);
+});
+
+test("what is written on while a note is being saved ends in that note", async ({ page, app }) => {
+  const customer = await openProfile(page, app);
+  const letGo = await holdRequests(page, "**/*", "createNote");
+  await press(page, "Add a note");
+  await text(page).fill("Has a dog");
+  await save(page).click();
+  await text(page).fill("Has a dog called Rex");
+  await tapBesideDialog(page);
+  letGo();
+  await expect(notes(page)).toContainText(["Has a dog called Rex"]);
+
+  // The phone ends the app before the answer.
+  app.demo.commands.fault({ operation: "createNote", drop: "answer" });
+  app.demo.commands.fault({ operation: "getNotesByPerson", status: 500, times: Infinity });
+  await press(page, "Add a note");
+  await text(page).fill("Rings");
+  await save(page).click();
+  await expect.poll(() => customer.notes.length).toBe(2);
+  await text(page).fill("Rings twice");
+  await expect
+    .poll(() => page.evaluate(() => localStorage.getItem("root")))
+    .toContain("Rings twice");
+  await page.reload();
+  app.demo.commands.calm();
+  await openFromInbox(page);
+  await expect(notes(page)).toContainText(["Rings", "Has a dog called Rex"]);
+  await press(page, "Add a note");
+  await expect(text(page)).toHaveValue("");
+  await tapBesideDialog(page);
+  await widget(page).getByRole("button", { name: "Edit", exact: true }).first().click();
+  await expect(text(page)).toHaveValue("Rings twice");
+  await save(page).click();
+  await expect(dialog(page)).toBeHidden();
+  expect(customer.notes.map((note) => note.text)).toEqual(["Rings twice", "Has a dog called Rex"]);
 });
 
 test("a note about a visitor goes along to the customer's record when they sign in", async ({

@@ -68,17 +68,18 @@ test.each([
   // The app was closed when it happened.
   conversationOpened({ owner: "ann", id: "chat", customer: nell }),
 ])("each agent's note about a visitor goes along to their record: %j", (change) => {
+  const sent = { texts: ["Has a dog"], others: ["n1"] };
   const begin = (owner: string, key: string, text: string) =>
     noteWritten({ owner, key, text, before: "" });
   const state = [
     conversationOpened({ owner: "ann", id: "chat", customer: visitor }),
-    begin("ann", "lead", "Has a dog"),
+    noteWritten({ owner: "ann", key: "lead", text: "Has a dog", before: "", sent }),
     begin("ann", "nell", "Rings twice"),
     begin("ben", "lead", "Likes blue"),
     change,
   ].reduce(editorReducer, undefined);
   expect(state?.unsentNotes).toEqual({
-    ann: { nell: { text: "Rings twice Has a dog", before: "" } },
+    ann: { nell: { text: "Rings twice Has a dog", before: "", sent } },
     ben: { nell: { text: "Likes blue", before: "" } },
   });
 });

@@ -105,8 +105,9 @@ export const editorReducer = createReducer(initialState, (builder) => {
         if (request.conversationId === from) state.unsentMessages[id] = movedRequest(request, to);
       }
     })
-    .addCase(noteWritten, ({ unsentNotes }, { payload: { owner, key, text, before } }) => {
-      unsentNotes[owner] = { ...unsentNotes[owner], [key]: { text, before } };
+    .addCase(noteWritten, ({ unsentNotes }, { payload: { owner, key, ...note } }) => {
+      const { sent } = unsentNotes[owner]?.[key] ?? {};
+      unsentNotes[owner] = { ...unsentNotes[owner], [key]: { sent, ...note } };
     })
     .addCase(noteSettled, ({ unsentNotes }, { payload: { owner, key, text } }) => {
       const unsent = unsentNotes[owner]?.[key];

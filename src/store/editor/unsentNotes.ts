@@ -7,6 +7,15 @@ export interface UnsentNote {
   text: string;
   /** What stood in the note then; nothing in a new one. */
   before: string;
+  sent?: SentNote;
+}
+
+/** The service may have it without having said so: the note is looked for before it is sent again. */
+interface SentNote {
+  /** What may stand in it. */
+  texts: string[];
+  /** The customer's notes before the first attempt, by id. */
+  others: string[];
 }
 
 /** By owner, and then by the note, or a new one by its customer. */
@@ -31,7 +40,7 @@ export function moveNotes(notes: UnsentNotes, from: (string | undefined)[], to =
       const moved = id && id !== to && own[id];
       if (!moved || !to) continue;
       const text = [own[to]?.text, moved.text].filter(Boolean).join(" ");
-      own[to] = { text, before: "" };
+      own[to] = { text, before: "", sent: moved.sent ?? own[to]?.sent };
       delete own[id];
     }
   }

@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import { useStore } from "react-redux";
 import { renderErrorToast } from "@/foundation/toasts";
 import { useObservable } from "@/foundation/ui/hooks/useObservable";
@@ -7,7 +7,7 @@ import { GenericModal } from "@/foundation/ui/overlays/GenericModal";
 import { LoadFailure } from "@/foundation/ui/widgets/parts";
 import { runningTasks, unlessRunning } from "@/foundation/unlessRunning";
 import type { NoteRecord } from "@/services/models/timeline";
-import { nameOf, ownerOf } from "@/store/editor/owner";
+import { type DraftPlace, nameOf, ownerOf } from "@/store/editor/owner";
 import { noteSettled, noteWritten, unsentNote } from "@/store/editor/unsentNotes";
 import { useAppDispatch, useAppSelector } from "@/store/hooks";
 import type { RootState } from "@/store/store";
@@ -24,7 +24,7 @@ interface NoteDialogProps {
   /** That could not be loaded again, and a colleague may have changed it. */
   isOldPerhaps: boolean;
   onClose: () => void;
-  saveNote: (note: Partial<NoteRecord>, text: string) => Promise<NoteRecord>;
+  saveNote: (note: Partial<NoteRecord>, text: string, place: DraftPlace) => Promise<NoteRecord>;
 }
 
 /** Where a note is written. Until the service has the text or the agent gives it up, it is kept. */
@@ -51,11 +51,25 @@ export function NoteDialog({
   /** What the next save changes: the new one, once the service has it. */
   const [saved, setSaved] = useState(note);
   const settle = () => dispatch(noteSettled({ ...place, text }));
+  /** Closed during a save, and not opened again since. */
+  const isLeft = useRef(false);
+  useEffect(
+    () => () => {
+      isLeft.current = false;
+    },
+    [],
+  );
+  /** A save that is under way may yet fail. */
+  const leave = () => {
+    isLeft.current = true;
+    onClose();
+  };
   const close = () => {
     settle();
     onClose();
   };
   const dismiss = () => {
+    if (isSaving) return leave();
     // A thumb that slips must not cost the text.
     if (text === (latest ?? "")) settle();
     onClose();
@@ -63,19 +77,21 @@ export function NoteDialog({
   const save = async () => {
     // Untouched it would take a colleague's change back.
     if (note.id && !written) return close();
-    const run = async () => {
-      setSaved(await saveNote(saved, text));
-      settle();
+    const run = async (into: Partial<NoteRecord>, words: string): Promise<void> => {
+      const stored = await saveNote(into, words, place);
+      setSaved(stored);
+      dispatch(noteSettled({ ...place, text: words }));
       // What was written while it ran would go with the dialog.
-      if (!unsentNote(getState(), place)) onClose();
+      const rest = unsentNote(getState(), place);
+      if (!rest) onClose();
+      else if (isLeft.current && rest.text) await run(stored, rest.text);
     };
-    await unlessRunning(task, run).catch(() => renderErrorToast());
+    await unlessRunning(task, () => run(saved, text)).catch(() => renderErrorToast());
   };
   return (
     <GenericModal
       isOpen={isOpen}
-      // A save that is under way may yet fail.
-      onClose={isSaving ? onClose : close}
+      onClose={isSaving ? leave : close}
       onDismiss={dismiss}
       onSave={save}
       isLoading={isSaving}

@@ -19,7 +19,8 @@ interface NotesWidgetProps {
 
 /** What agents keep in mind about a customer. */
 export function NotesWidget({ creatorId }: NotesWidgetProps) {
-  const { pages, saveNote, deleteNote, catchUp, areOldPerhaps } = useNotes(creatorId);
+  const { pages, saveNote, settleArrived, deleteNote, catchUp, areOldPerhaps } =
+    useNotes(creatorId);
   const { page, data, count, initialLoading } = pages;
   const [{ opening, isOpen, note }, setDialog] = useState({
     opening: 0,
@@ -28,6 +29,7 @@ export function NotesWidget({ creatorId }: NotesWidgetProps) {
   });
 
   const open = (edited: Partial<NoteRecord>) => {
+    settleArrived();
     setDialog({ opening: opening + 1, isOpen: true, note: edited });
     if (edited.id) void catchUp();
   };

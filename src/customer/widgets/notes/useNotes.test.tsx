@@ -34,7 +34,7 @@ test("a note that is added to notes that could not be loaded does not pass for t
     ),
   );
   expect(shown.pages).toMatchObject({ isMissing: true, count: 0 });
-  await act(() => shown.saveNote({}, "Has a dog"));
+  await act(() => shown.saveNote({}, "Has a dog", { owner: "", key: "ada" }));
   expect(shown.pages.data.map(({ text }) => text)).toEqual(["Has a dog", "Likes blue"]);
   expect(shown.pages).toMatchObject({ isMissing: false, count: 2 });
 });

@@ -6,12 +6,14 @@ import { useRetry } from "@/foundation/ui/lists/useAttempts";
 import { usePagedLoad } from "@/foundation/ui/lists/usePagedLoad";
 import { unlessRunning } from "@/foundation/unlessRunning";
 import { type NoteRecord, Timeline } from "@/services/models/timeline";
+import { type DraftPlace, ownerOf } from "@/store/editor/owner";
+import { noteSettled, noteWritten, unsentNote } from "@/store/editor/unsentNotes";
 import { agentOf } from "@/store/session/agent";
-import type { RootState } from "@/store/store";
+import { persistor, type RootState } from "@/store/store";
 
 /** A customer's notes: all of them are loaded at once, and what the agent changes is changed here too. */
 export function useNotes(creatorId = "") {
-  const { getState } = useStore<RootState>();
+  const { dispatch, getState } = useStore<RootState>();
   const loadedOf = useRef("");
   const load = async () => {
     const notes = await loadNotes(creatorId, agentOf(getState()).tenantId);
@@ -27,18 +29,45 @@ export function useNotes(creatorId = "") {
     pages.reload();
   });
 
-  /** The text of a note that may have arrived: neither its answer nor the look for it came back. */
-  const lost = useRef("");
-  /** Sends a note once: where only its answer gets lost, the next press would make a second one. */
-  async function createNote(text: string) {
+  /** Written down before a text goes out: the app may end, or the connection go, before the answer. */
+  const noteSent = (place: DraftPlace, text: string) => {
+    const unsent = unsentNote(getState(), place) ?? { text, before: "" };
+    const { texts, others } = unsent.sent ?? { texts: [], others: pages.data.map(({ id }) => id) };
+    dispatch(noteWritten({ ...place, ...unsent, sent: { texts: [...texts, text], others } }));
+    persistor.flush();
+  };
+  /** What a text has become that was sent without an answer. */
+  const findSent = (notes: NoteRecord[], place: DraftPlace) => {
+    const { operatorId } = agentOf(getState());
+    const { texts, others } = unsentNote(getState(), place)?.sent ?? { texts: [], others: [] };
+    return notes.find(
+      ({ id, text = "", ...note }) =>
+        texts.includes(text) && note.operatorId === operatorId && !others.includes(id),
+    );
+  };
+  /** A text that has arrived is offered no more. What has been written on stands in the editor of its note. */
+  const settleArrived = () => {
+    const place = { owner: ownerOf(getState()), key: creatorId };
+    const { text } = unsentNote(getState(), place) ?? {};
+    const arrived = findSent(pages.data, place);
+    if (text === undefined || !arrived) return;
+    dispatch(noteSettled({ ...place, text }));
+    const { id, text: before = "" } = arrived;
+    if (text && text !== before) dispatch(noteWritten({ ...place, key: id, text, before }));
+  };
+
+  const changeNote = (id: string, text: string) => {
+    const { operatorId } = agentOf(getState());
+    return Timeline.updateNote({ id, text, operatorId, noteType: "note" });
+  };
+  /** Sends a note once: where only its answer got lost, a new attempt would make a second one. */
+  async function createNote(text: string, place: DraftPlace) {
     const { operatorId, clientId, tenantId } = agentOf(getState());
-    const findArrived = async () => {
-      const { data } = await loadNotes(creatorId, tenantId);
-      const isNew = (one: NoteRecord) => !pages.data.some((known) => known.id === one.id);
-      return data.find((one) => one.text === text && one.operatorId === operatorId && isNew(one));
-    };
-    const arrived = lost.current === text ? await findArrived() : undefined;
-    if (arrived) return arrived;
+    const findArrived = async () => findSent((await loadNotes(creatorId, tenantId)).data, place);
+    const wasSent = unsentNote(getState(), place)?.sent !== undefined;
+    const arrived = wasSent ? await findArrived() : undefined;
+    noteSent(place, text);
+    if (arrived) return arrived.text === text ? arrived : changeNote(arrived.id, text);
     try {
       return await Timeline.createNote({
         text,
@@ -51,10 +80,8 @@ export function useNotes(creatorId = "") {
         subject: "",
       });
     } catch (failure) {
-      lost.current = text;
       const late = await findArrived();
-      lost.current = "";
-      if (!late) throw failure;
+      if (late?.text !== text) throw failure;
       return late;
     }
   }
@@ -70,18 +97,18 @@ export function useNotes(creatorId = "") {
   };
 
   /** Changes the note that it is given, or adds one where that has no id or a colleague has deleted it. */
-  async function saveNote({ id }: Partial<NoteRecord>, text: string): Promise<NoteRecord> {
+  async function saveNote(note: Partial<NoteRecord>, text: string, place: DraftPlace) {
+    const id = note.id ?? findSent(pages.data, place)?.id;
     if (id) {
-      const { operatorId } = agentOf(getState());
-      const change = { id, text, operatorId, noteType: "note" } as const;
-      const changed = await Timeline.updateNote(change).catch(() => null);
+      noteSent(place, text);
+      const changed = await changeNote(id, text).catch(() => null);
       if (changed) {
         setData((notes) => notes.map((one) => (one.id === changed.id ? changed : one)));
         return changed;
       }
       if (!(await isGone(id))) throw new Error("The service has not changed the note");
     }
-    const added = await createNote(text);
+    const added = await createNote(text, place);
     if (!added) throw new Error("The service has kept no note");
     if (id) takeOut(id);
     if (pages.isMissing) {
@@ -117,7 +144,7 @@ export function useNotes(creatorId = "") {
 
   useRetry(areOldPerhaps, () => void catchUp());
 
-  return { pages, saveNote, deleteNote, catchUp, areOldPerhaps };
+  return { pages, saveNote, settleArrived, deleteNote, catchUp, areOldPerhaps };
 }
 
 async function loadNotes(creatorId: string, tenantId: string) {
