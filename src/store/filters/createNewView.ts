@@ -1,8 +1,24 @@
 import type { ViewRecord } from "@/foundation/records/view";
 import { ViewsModel, type ViewToSave } from "@/services/models/viewsModel";
 import { loadAction } from "../asyncAction";
+import type { RootState } from "../store";
 import { selectView } from "./actions";
 import { getCustomViews } from "./customViews";
+
+/** A new view on its way to the service, whose answer may get lost. */
+export interface SentView {
+  view: ViewToSave;
+  /** The views that were there before. */
+  known: readonly ViewRecord[];
+}
+
+/** It, if it stands in the list by now. */
+export const arrivedView =
+  ({ view, known }: SentView) =>
+  ({ filters: { customViews } }: RootState): ViewRecord | undefined =>
+    customViews.find(
+      (one) => one.id === view.id || (!known.some(({ id }) => id === one.id) && isSaved(view, one)),
+    );
 
 /** Saves a custom view, new or changed, and shows it. Nothing changes where the service refuses it. */
 export const createNewView = loadAction(
@@ -14,9 +30,7 @@ export const createNewView = loadAction(
         if (!isCurrent()) throw failure;
         // Perhaps only the answer got lost: the next press would make a second view.
         await dispatch(getCustomViews());
-        const arrived = getState().filters.customViews.find(
-          (one) => !customViews.some(({ id }) => id === one.id) && isSaved(view, one),
-        );
+        const arrived = arrivedView({ view, known: customViews })(getState());
         if (!arrived) throw failure;
         return arrived;
       });

@@ -70,7 +70,7 @@ export function ViewForm({ viewData }: { viewData?: ViewRecord }) {
     }
     const edit = { view, draft: draft.touched, selections: selections.touched };
     const outcome = await unlessRunning(SAVING, () =>
-      dispatch(saveView(edit)).catch(() => void renderErrorToast()),
+      dispatch(saveView(edit, (sent) => change({ sent }))).catch(() => void renderErrorToast()),
     );
     if (outcome === "deleted") leaveDeleted();
     if (outcome === "saved") {

@@ -6,6 +6,7 @@ import {
 } from "@/foundation/constants";
 import type { ViewRecord } from "@/foundation/records/view";
 import type { ViewToSave } from "@/services/models/viewsModel";
+import type { SentView } from "@/store/filters/createNewView";
 import type { FilterSelections } from "../filters/filterKinds";
 import { buildFilterList, readFilterList } from "../filters/filterList";
 
@@ -17,6 +18,8 @@ export interface ViewDraft {
   visibility: string;
   /** The ids of agents. It outlives a change of the visibility. */
   sharedWith: string[];
+  /** A new view that was sent, and may be there though the agent has seen a failure. */
+  sent?: SentView;
 }
 
 export const visibilities = [
