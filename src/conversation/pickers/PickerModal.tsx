@@ -2,7 +2,7 @@ import type { ReactNode } from "react";
 import { KeyboardAvoidingView, Modal, StyleSheet, View } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 import { colors } from "@/foundation/theme/tokens";
-import { OverlayMark } from "@/foundation/ui/overlays/overlays";
+import { OverlayMark } from "@/foundation/ui/overlays/OverlayMark";
 import { TapShield } from "@/foundation/ui/overlays/TapShield";
 import { ToastHost } from "@/foundation/ui/toasts/ToastHost";
 

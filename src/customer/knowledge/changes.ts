@@ -1,4 +1,6 @@
+import { inTime } from "@/foundation/inTime";
 import { renderErrorToast } from "@/foundation/toasts";
+import { afterOverlays } from "@/foundation/ui/overlays/overlays";
 
 /**
  * Whether a change is saved. It never fails: toasts tell the agent, and after a failure the state is as
@@ -30,3 +32,18 @@ export function createChanges<Kind extends string>(show: (kind: Kind, isRunning:
     },
   };
 }
+
+/**
+ * Before the agent chooses: takes what is stored by now. What comes too late for that waits until the picker
+ * has closed, or the list would move under the finger. `take` sees to it that nothing newer is lost.
+ */
+export const catchUp = <Stored>(
+  read: Promise<Stored>,
+  take: (stored: Stored) => unknown,
+): Promise<unknown> =>
+  inTime(read).then(take, () => {
+    read.then(
+      (stored) => afterOverlays(() => take(stored)),
+      () => {},
+    );
+  });

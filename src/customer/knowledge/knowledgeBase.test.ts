@@ -1,4 +1,5 @@
-import { expect, test } from "vitest";
+import { setTimeout } from "node:timers/promises";
+import { expect, onTestFinished, test, vi } from "vitest";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import { asked, open, told, workspace } from "@/testing/demoConversation";
 import { demo } from "@/testing/demoSession";
@@ -87,3 +88,31 @@ test("a topic is set for the forms and the list too", async () => {
     "Topic removed",
   ]);
 });
+
+test.each([false, true])(
+  "nobody waits long for a colleague's topic, and it comes late unless one is chosen: %o",
+  async (isChosen) => {
+    const { knowledgeBase, conversation, selectScenario, catchUpTopic } = await loaded(REGULAR);
+    const [topic] = knowledgeBase.get().allScenarios;
+    if (!topic) throw new Error("There are no topics");
+    await selectScenario(topic);
+    const colleagues = { scenarioId: "topic-care", scenarioName: "Care instructions" };
+    Object.assign(workspace.conversations.get(REGULAR) ?? {}, colleagues);
+    const { promise: until, resolve: answer } = Promise.withResolvers<void>();
+    demo.commands.fault({ operation: "getConversationById", until });
+
+    vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
+    onTestFinished(() => void vi.useRealTimers());
+    const isOpen = catchUpTopic();
+    await vi.advanceTimersByTimeAsync(5000);
+    await isOpen;
+    vi.useRealTimers();
+    // The same again is a choice, too.
+    if (isChosen) await selectScenario(topic);
+    answer();
+    // Long enough for an older state to come back.
+    await setTimeout(100);
+    const { scenarioId } = isChosen ? topic : colleagues;
+    await expect.poll(() => conversation.get().conversationDetails.scenarioId).toBe(scenarioId);
+  },
+);

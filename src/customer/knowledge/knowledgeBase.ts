@@ -6,7 +6,7 @@ import type { ConversationRecord } from "@/foundation/records/conversation";
 import { renderSuccessToast } from "@/foundation/toasts";
 import { Conversation } from "@/services/models/conversation";
 import type { StoreApi } from "@/store/store";
-import { type Change, createChanges } from "./changes";
+import { type Change, catchUp, createChanges } from "./changes";
 import {
   type KnowledgePart,
   missed,
@@ -46,6 +46,7 @@ export class KnowledgeBase implements ReadonlyObservable<TopicsData> {
   );
   private isAskedFor = false;
   private readonly loadTurns = createTurns();
+  private readonly topicTurns = createTurns();
 
   constructor(host: KnowledgeHost) {
     this.host = host;
@@ -117,6 +118,7 @@ export class KnowledgeBase implements ReadonlyObservable<TopicsData> {
 
   private saveTopic(topic: Required<ConversationTopic>, told: string): Change {
     return this.changes.run("updatingScenario", async () => {
+      this.topicTurns();
       const { id } = this.host.conversationDetails();
       await Conversation.updateConversationScenario({ id, ...topic }).catch(async (failure) => {
         // Perhaps only the answer got lost.
@@ -130,9 +132,13 @@ export class KnowledgeBase implements ReadonlyObservable<TopicsData> {
   private catchUp(): Change {
     return this.changes.run("updatingScenario", async () => {
       const { conversationDetails, showTopic } = this.host;
-      const latest = await fetchTopic(conversationDetails().id).catch(() => undefined);
-      const { scenarioId = "" } = conversationDetails();
-      if (latest && latest.scenarioId !== scenarioId) showTopic(latest);
+      const isNewest = this.topicTurns();
+      const { id, scenarioId: before = "" } = conversationDetails();
+      await catchUp(fetchTopic(id), (stored) => {
+        const { scenarioId = "" } = conversationDetails();
+        const isAsBefore = isNewest() && scenarioId === before;
+        if (isAsBefore && stored.scenarioId !== scenarioId) showTopic(stored);
+      });
     });
   }
 

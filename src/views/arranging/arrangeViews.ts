@@ -1,5 +1,6 @@
 import { isRejected } from "@reduxjs/toolkit";
 import { PREFERRED_VIEWS_ORDER_KEY } from "@/foundation/constants";
+import { inTime } from "@/foundation/inTime";
 import type { ViewRecord } from "@/foundation/records/view";
 import { takeNewerList } from "@/foundation/takeNewer";
 import { ViewsModel } from "@/services/models/viewsModel";
@@ -17,26 +18,12 @@ const orderOf = (state: RootState, field: ViewOrderField): string[] => {
   return Array.isArray(ids) ? ids : [];
 };
 
-/** The screen is covered until the newest order is known: better no pin than half a minute of that. */
-const LONGEST_READ_MS = 5000;
-
-const readNewest = (): Thunk<Promise<void>> => async (dispatch) => {
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  const tooLate = new Promise<never>((_, reject) => {
-    timer = setTimeout(() => reject(new Error("The agent's record is too slow")), LONGEST_READ_MS);
-  });
-  try {
-    await Promise.race([dispatch(getCurrentUser()).unwrap(), tooLate]);
-  } finally {
-    clearTimeout(timer);
-  }
-};
-
 /** Changes the order of one group, as another phone may have left it, and no other. */
 const changeOrder =
   (field: ViewOrderField, change: (newest: string[]) => string[]): Thunk<Promise<void>> =>
   async (dispatch, getState) => {
-    await dispatch(readNewest());
+    // The screen is covered until the newest order is known.
+    await inTime(dispatch(getCurrentUser()).unwrap());
     const { id, userId } = agentRecord(getState()) ?? {};
     if (!id || !userId) throw new Error("The agent's record is not there yet");
     const ids = change(orderOf(getState(), field));

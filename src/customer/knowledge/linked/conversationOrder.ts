@@ -10,7 +10,7 @@ import type { ConversationRecord } from "@/foundation/records/conversation";
 import type { OrderRecord } from "@/foundation/records/order";
 import type { BrandRecord } from "@/foundation/records/workspace";
 import { renderErrorToast, renderSuccessToast } from "@/foundation/toasts";
-import { type Change, createChanges } from "../changes";
+import { type Change, catchUp, createChanges } from "../changes";
 import {
   type KnowledgePart,
   type LinkableProduct,
@@ -61,6 +61,7 @@ export class ConversationOrder implements ReadonlyObservable<OrderData> {
   // What the agent links during the first load is newer than what that brings.
   private readonly orderTurns = createTurns();
   private readonly productTurns = createTurns();
+  private readonly linkTurns = createTurns();
 
   constructor(host: OrderHost) {
     this.host = host;
@@ -143,6 +144,7 @@ export class ConversationOrder implements ReadonlyObservable<OrderData> {
 
   private linkOrder(linkedOrder?: OrderRecord): Change {
     return this.changes.run("updatingOrder", async () => {
+      this.linkTurns();
       const { id } = this.host.conversationDetails();
       await this.save(
         linkedOrder ? linkedOrderBody(linkedOrder, this.host.brandDetails()) : UNLINKED_ORDER_BODY,
@@ -161,9 +163,10 @@ export class ConversationOrder implements ReadonlyObservable<OrderData> {
 
   private catchUp(): Change {
     return this.changes.run("updatingOrder", async () => {
-      const known = () => this.get().linkedOrder;
-      const latest = await fetchLinkedOrder(this.host.conversationDetails().id).catch(known);
-      if (latest?.id !== known()?.id) await this.showLinked(latest);
+      const isNewest = this.linkTurns();
+      await catchUp(fetchLinkedOrder(this.host.conversationDetails().id), async (stored) => {
+        if (isNewest() && stored?.id !== this.get().linkedOrder?.id) await this.showLinked(stored);
+      });
     });
   }
 

@@ -23,7 +23,7 @@ import { colors } from "../../theme/tokens";
 import { Animated } from "../animated";
 import { DoubleTapGuard } from "../DoubleTapGuard";
 import { ToastHost } from "../toasts/ToastHost";
-import { OverlayMark } from "./overlays";
+import { OverlayMark } from "./OverlayMark";
 import { PopoverHost } from "./Popover";
 import { TapShield } from "./TapShield";
 

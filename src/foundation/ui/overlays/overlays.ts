@@ -1,23 +1,16 @@
-import { useEffect } from "react";
-import { useShieldOnClose } from "./TapShield";
-
 let present = 0;
 const waiting = new Set<() => void>();
 
-/** Stands in a layer over the screen, which is counted for as long as it is there. */
-export function OverlayMark(): null {
-  useShieldOnClose();
-  useEffect(() => {
-    present += 1;
-    return () => {
-      present -= 1;
-      if (present > 0) return;
-      const tasks = [...waiting];
-      waiting.clear();
-      for (const task of tasks) task();
-    };
-  }, []);
-  return null;
+/** Counts a layer over the screen. Gives what ends it. */
+export function beginOverlay(): () => void {
+  present += 1;
+  return () => {
+    present -= 1;
+    if (present > 0) return;
+    const tasks = [...waiting];
+    waiting.clear();
+    for (const task of tasks) task();
+  };
 }
 
 /** Those that are on screen, also while they fade. */
