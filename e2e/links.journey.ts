@@ -217,6 +217,14 @@ test("what stands in a form waits there while a link takes the agent away", asyn
     await goBack(page);
   };
   await start(page);
+  const phone = page.getByPlaceholder("Enter phone number");
+  await button(page, "Add customer").click();
+  await phone.fill("5550143535");
+  await followAndReturn();
+  await button(page, "Add customer").click();
+  await expect(phone).toHaveValue("5550143535");
+  await button(page, "Close").click();
+
   await button(page, "More").click();
   await button(page, "Edit Profile").click();
   const signature = page.getByTitle("Signature").contentFrame().getByRole("textbox");

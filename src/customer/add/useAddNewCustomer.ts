@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useEffect, useState } from "react";
 import { TYPE_USER } from "@/foundation/constants";
 import { createTurns } from "@/foundation/newestRequest";
 import type { PersonRecord } from "@/foundation/records/person";
@@ -6,10 +6,12 @@ import { renderErrorToast, renderSuccessToast } from "@/foundation/toasts";
 import { useObservable } from "@/foundation/ui/hooks/useObservable";
 import { useOnChange } from "@/foundation/ui/hooks/useOnChange";
 import { runningTasks, unlessRunning } from "@/foundation/unlessRunning";
-import { useAppDispatch } from "@/store/hooks";
+import { ownerOf } from "@/store/editor/owner";
+import { useAppDispatch, useAppSelector } from "@/store/hooks";
 import { getCreatorProperties } from "@/store/properties/propertyCaches";
 import { addCustomer } from "./addCustomer";
 import { type Contact, isReachedBy, newCustomerRecord, withoutCallingCode } from "./newCustomer";
+import { typedCustomers } from "./typedCustomer";
 import { useContactFields } from "./useContactFields";
 import { useCustomerSearch } from "./useCustomerSearch";
 
@@ -18,15 +20,22 @@ export type ContactTab = "phone" | "email" | "share";
 /** The form that finds a customer or adds one, and whose profile it has led to. */
 export function useAddNewCustomer() {
   const dispatch = useAppDispatch();
-  const [selectedTab, setSelectedTab] = useState<ContactTab>("phone");
+  // A link may change the workspace before the form has gone.
+  const [owner] = useState(useAppSelector(ownerOf));
+  const [typed] = useState(() => typedCustomers.get(owner));
+  const [selectedTab, setSelectedTab] = useState<ContactTab>(typed?.selectedTab ?? "phone");
   const isPhone = selectedTab === "phone";
   const isEmail = selectedTab === "email";
   const isSharingQr = selectedTab === "share";
 
-  const [firstName, onChangeFirstName] = useState("");
-  const [lastName, onChangeLastName] = useState("");
-  const fields = useContactFields();
+  const [firstName, onChangeFirstName] = useState(typed?.firstName ?? "");
+  const [lastName, onChangeLastName] = useState(typed?.lastName ?? "");
+  const fields = useContactFields(typed);
   const { emailInput, phoneInput, completeNumber, country } = fields;
+  useEffect(() => {
+    const texts = { firstName, lastName, emailInput, phoneInput };
+    typedCustomers.set(owner, { selectedTab, country, ...texts });
+  }, [owner, selectedTab, country, firstName, lastName, emailInput, phoneInput]);
   const isValid = isPhone ? fields.isPhoneInputValid : fields.isEmailInputValid;
   const contact: Contact = isPhone
     ? { phone: completeNumber, callingCode: country.callingCode }
@@ -64,6 +73,7 @@ export function useAddNewCustomer() {
         if (isWanted()) {
           show({ id, type: TYPE_USER, ...customer });
           // Or the next customer would get them.
+          typedCustomers.delete(owner);
           onChangeFirstName("");
           onChangeLastName("");
         }

@@ -1,11 +1,12 @@
 import { useEmailInput } from "@/foundation/ui/inputs/useEmailInput";
 import { usePhoneInput } from "@/foundation/ui/inputs/usePhoneInput";
 import { fromAbroad } from "./newCustomer";
+import type { TypedCustomer } from "./typedCustomer";
 
 /** The two ways to reach a customer, of which a form shows one at a time. */
-export function useContactFields() {
-  const email = useEmailInput();
-  const phone = usePhoneInput();
+export function useContactFields(typed?: TypedCustomer) {
+  const email = useEmailInput(typed?.emailInput);
+  const phone = usePhoneInput(typed?.phoneInput, typed?.country);
   return {
     emailInput: email.emailInput,
     onChangeEmailInput: email.onChangeEmailInput,

@@ -7,6 +7,7 @@ import { PickerModal } from "@/conversation/pickers/PickerModal";
 import type { ConversationStatus } from "@/foundation/constants";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import { VMLoader } from "@/foundation/ui/loaders/VMLoader";
+import { useCloseOnLeave } from "@/foundation/ui/overlays/useCloseOnLeave";
 import { unlessRunning } from "@/foundation/unlessRunning";
 import { useAppDispatch, useAppSelector } from "@/store/hooks";
 import type { RootState } from "@/store/store";
@@ -46,6 +47,7 @@ function BulkActions({ map, status }: BulkActionsProps) {
   const [isLoading, setIsLoading] = useState(false);
   const inbox = { map, getState, dispatch };
   const closePicker = () => setPicker(undefined);
+  useCloseOnLeave(picker !== undefined, closePicker);
 
   useFocusEffect(() => {
     const { remove } = BackHandler.addEventListener("hardwareBackPress", () => {

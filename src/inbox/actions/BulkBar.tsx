@@ -6,6 +6,7 @@ import { colors, radii, shadows, spacing, touchTarget } from "@/foundation/theme
 import { AppIcon, type GlyphName } from "@/foundation/ui/AppIcon";
 import { Tappable } from "@/foundation/ui/buttons/Tappable";
 import { Overlay } from "@/foundation/ui/overlays/Overlay";
+import { useCloseOnLeave } from "@/foundation/ui/overlays/useCloseOnLeave";
 import { SvgIcon } from "@/foundation/ui/SvgIcon";
 import { Text } from "@/foundation/ui/Text";
 
@@ -33,6 +34,7 @@ export function BulkBar({ isDisabled, ...on }: BulkBarProps) {
   /** How far above the window's lower edge the menu stands. */
   const [menuBottom, setMenuBottom] = useState(0);
   const [isMenuOpen, setIsMenuOpen] = useState(false);
+  useCloseOnLeave(isMenuOpen, () => setIsMenuOpen(false));
 
   const openMenu = () =>
     more.current?.measureInWindow((_x, y) => {

@@ -5,6 +5,7 @@ import { AppIcon } from "@/foundation/ui/AppIcon";
 import { SortOrderRow } from "@/foundation/ui/lists/SortOrderRow";
 import { BottomSheet } from "@/foundation/ui/overlays/BottomSheet";
 import { SheetTitle } from "@/foundation/ui/overlays/SheetTitle";
+import { useCloseOnLeave } from "@/foundation/ui/overlays/useCloseOnLeave";
 import { sortOrders } from "./sortOrders";
 
 interface SortModalProps {
@@ -15,6 +16,7 @@ interface SortModalProps {
 }
 
 export function SortModal({ isOpen, onClose, chosen, onChoose }: SortModalProps) {
+  useCloseOnLeave(isOpen, onClose);
   return (
     <BottomSheet
       isOpen={isOpen}

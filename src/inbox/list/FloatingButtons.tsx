@@ -1,20 +1,28 @@
 import { useState } from "react";
 import { Keyboard, StyleSheet, View } from "react-native";
 import { AddNewCustomer } from "@/customer/add/AddNewCustomer";
+import { typedCustomers } from "@/customer/add/typedCustomer";
 import { navigate } from "@/foundation/navigation/navigationRef";
 import { colors, shadows, spacing } from "@/foundation/theme/tokens";
 import { IconButton } from "@/foundation/ui/buttons/IconButton";
 import { BottomSheet } from "@/foundation/ui/overlays/BottomSheet";
+import { useCloseOnLeave } from "@/foundation/ui/overlays/useCloseOnLeave";
+import { ownerOf } from "@/store/editor/owner";
+import { useAppSelector } from "@/store/hooks";
 
 /** Adds a customer, or writes to one. */
 export function FloatingButtons() {
   const [{ opening, isOpen }, setSheet] = useState({ opening: 0, isOpen: false });
   const handlePresentModalPress = () =>
     setSheet((last) => ({ opening: last.opening + 1, isOpen: true }));
+  const close = () => setSheet((last) => ({ ...last, isOpen: false }));
+  const owner = useAppSelector(ownerOf);
   const handleCloseModalPress = () => {
     Keyboard.dismiss();
-    setSheet((last) => ({ ...last, isOpen: false }));
+    typedCustomers.delete(owner);
+    close();
   };
+  useCloseOnLeave(isOpen, close);
   return (
     <>
       <View style={styles.buttons}>
@@ -33,7 +41,7 @@ export function FloatingButtons() {
           style={[styles.button, styles.dark]}
         />
       </View>
-      {/* Each opening starts afresh, and the first one loads the form. */}
+      {/* Each opening starts afresh, unless a link has closed the last one. The first one loads the form. */}
       {opening > 0 && (
         <BottomSheet
           key={opening}

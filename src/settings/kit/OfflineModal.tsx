@@ -5,6 +5,7 @@ import { DialogButton } from "@/foundation/ui/buttons/DialogButton";
 import { DoubleTapGuard, useIsDeaf } from "@/foundation/ui/DoubleTapGuard";
 import { RadioGroup } from "@/foundation/ui/inputs/RadioGroup";
 import { Dialog } from "@/foundation/ui/overlays/Dialog";
+import { useCloseOnLeave } from "@/foundation/ui/overlays/useCloseOnLeave";
 import { Text } from "@/foundation/ui/Text";
 
 const OPTIONS = [
@@ -33,6 +34,7 @@ export function OfflineModal({
   const [choice, setChoice] = useState<(typeof OPTIONS)[number]["value"]>("keep");
   const isDeaf = useIsDeaf(showOfflineModal);
   const stay = () => setShowOfflineModal(false);
+  useCloseOnLeave(showOfflineModal, stay);
   const leave = () =>
     handleDialogAction({ val: false, shouldReassignConversations: choice === "unassign" });
   return (

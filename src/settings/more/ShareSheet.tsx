@@ -2,6 +2,7 @@ import { ScrollView, StyleSheet, useWindowDimensions } from "react-native";
 import { ShareContact } from "@/customer/share/ShareContact";
 import { colors, spacing } from "@/foundation/theme/tokens";
 import { BottomSheet } from "@/foundation/ui/overlays/BottomSheet";
+import { useCloseOnLeave } from "@/foundation/ui/overlays/useCloseOnLeave";
 
 interface ShareSheetProps {
   isOpen: boolean;
@@ -10,6 +11,7 @@ interface ShareSheetProps {
 
 export function ShareSheet({ isOpen, onClose }: ShareSheetProps) {
   const { height } = useWindowDimensions();
+  useCloseOnLeave(isOpen, onClose);
   return (
     <BottomSheet
       isOpen={isOpen}

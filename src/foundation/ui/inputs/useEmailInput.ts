@@ -1,8 +1,8 @@
 import { useState } from "react";
 import { EMAIL_REGEX } from "../../constants";
 
-export function useEmailInput() {
-  const [emailInput, setEmailInput] = useState("");
+export function useEmailInput(typed = "") {
+  const [emailInput, setEmailInput] = useState(typed);
   const [showError, setShowError] = useState(false);
   const isEmailInputValid = EMAIL_REGEX.test(emailInput);
   return {

@@ -7,9 +7,11 @@ export interface PhoneCountry {
   callingCode: string;
 }
 
-export function usePhoneInput() {
-  const [phoneInput, setPhoneInput] = useState("");
-  const [country, changeCountry] = useState<PhoneCountry>({ cca2: "US", callingCode: "1" });
+const AT_HOME: PhoneCountry = { cca2: "US", callingCode: "1" };
+
+export function usePhoneInput(typed = "", chosen = AT_HOME) {
+  const [phoneInput, setPhoneInput] = useState(typed);
+  const [country, changeCountry] = useState(chosen);
   const [showError, setShowError] = useState(false);
   const isPhoneInputValid = PHONE_REGEX.test(phoneInput.trim());
   return {
