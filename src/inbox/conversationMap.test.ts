@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { createConversationMap } from "./conversationMap";
+import { createConversationMap, type InboxConversation } from "./conversationMap";
 
 let frames: (() => void)[];
 
@@ -88,4 +88,20 @@ test("a conversation that has been looked up is as new as the service says", () 
   const assigneeAt = (updatedAt: number) =>
     map.latest([{ id: "a", assignee: "unassigned", updatedAt }])[0]?.assignee;
   expect([4, 5, 6].map(assigneeAt)).toEqual(["ben", "unassigned", "unassigned"]);
+});
+
+test("what the helpdesk dates is as new as its change; a mark of this phone is not", () => {
+  const map = createConversationMap();
+  const updatedAfter = (change: Partial<InboxConversation>) => {
+    map.update((conversations) => {
+      conversations.a = { id: "a", status: "CLOSED", tags: ["vip"], updatedAt: 5 };
+    });
+    map.update(({ a }) => void (a && Object.assign(a, change)));
+    return Number(map.get().a?.updatedAt);
+  };
+  const now = Date.now();
+  expect(updatedAfter({ status: "OPEN" })).toBeGreaterThanOrEqual(now);
+  expect(updatedAfter({ isArchived: false, tags: ["vip", "late"] })).toBeGreaterThanOrEqual(now);
+  expect(updatedAfter({ status: "OPEN", updatedAt: 7 })).toBe(7);
+  expect(updatedAfter({ agentUnReadMessagesCount: 0, tags: ["vip"] })).toBe(5);
 });

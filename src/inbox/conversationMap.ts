@@ -4,7 +4,7 @@ import { useState } from "react";
 import { readTime } from "@/foundation/dates";
 import type { UpdateConversations } from "@/foundation/navigation/routes";
 import type { ConversationRecord } from "@/foundation/records/conversation";
-import { takeNewer } from "@/foundation/takeNewer";
+import { isSameValue, takeNewer } from "@/foundation/takeNewer";
 
 /** A conversation of the inbox, with the marks that only this phone sets. */
 export interface InboxConversation extends ConversationRecord {
@@ -116,7 +116,8 @@ export function createConversationMap(): ConversationMap {
     change(editor);
     for (const [id, draft] of drafts) {
       const conversation = finishDraft(draft);
-      if (conversation !== conversations[id]) put(id, conversation);
+      const before = conversations[id];
+      if (conversation !== before) put(id, withTimeOfChange(before, conversation));
     }
   }
 
@@ -135,6 +136,19 @@ export function createConversationMap(): ConversationMap {
       };
     },
   };
+}
+
+/** The helpdesk notes when one of these changes, and few events tell of that time. */
+const DATED = ["status", "snoozedTill", "isArchived", "assignee", "priority", "tags"] as const;
+
+/** With its old time, one that is opened again would stand far down among the last updated. */
+function withTimeOfChange(
+  before: InboxConversation | undefined,
+  now: InboxConversation,
+): InboxConversation {
+  if (!before?.updatedAt || now.updatedAt !== before.updatedAt) return now;
+  if (DATED.every((name) => isSameValue(before[name], now[name]))) return now;
+  return { ...now, updatedAt: Math.max(readTime(before.updatedAt) || 0, Date.now()) };
 }
 
 function withChange(
