@@ -466,20 +466,20 @@ test("what has become of several conversations is asked for anew", async () => {
   add({ ...known, id: "part" });
   come(["CONVERSATIONS_MERGED", { mergeableConversationIds: ["part"] }]);
   await settle();
-  expect(asked()).toEqual(["known"]);
+  expect(asked()).toContain("known");
 });
 
-test("the conversation that stays is looked up where the list has no open one of that customer", async () => {
+test("the conversation that stays is looked up, whatever else the list has of that customer", async () => {
   fakeBackend(({ body }) => {
     const { query, variables } = body as Sent;
     const page = { conversation: [{ id: "old", updatedAt: 1 }] };
     if (query.includes("fetchConversationBy")) return { data: { fetchConversationByUserId: page } };
     return { data: { getConversationById: fetched(variables.id) } };
   });
-  add({ ...known, id: "closed", status: "CLOSED" });
+  add({ ...known, id: "closed", status: "CLOSED" }, { ...known, id: "open" });
   come(["CONVERSATIONS_MERGED", { mergeableConversationIds: ["known"] }]);
   await settle();
-  expect(Object.keys(map.get()).sort()).toEqual(["closed", "old", "other"]);
+  expect(Object.keys(map.get()).sort()).toEqual(["closed", "old", "open", "other"]);
 });
 
 test("a slow lookup leaves the newer row that has come meanwhile", async () => {

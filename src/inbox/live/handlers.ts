@@ -165,10 +165,9 @@ const handlers: Handlers = {
     const customers = new Map(gone.map((part) => [customerOf(part).id, part]));
     for (const [customer, part] of customers) {
       if (!customer) continue;
-      const others = conversations.find((one) => customerOf(one).id === customer);
-      for (const { id } of others) conversations.fetch(id);
-      // It is open, and may be so old that the list has not come to it.
-      if (others.some(({ status }) => status === STATUS_TYPE_OPEN_VALUE)) continue;
+      for (const { id } of conversations.find((one) => customerOf(one).id === customer))
+        conversations.fetch(id);
+      // It may be so old that the list has not come to it, whatever else of theirs is there.
       findSuccessor(part.id, customerOf(part)).then(
         (id) => id && conversations.fetch(id),
         () => {},
