@@ -355,6 +355,46 @@ test("cancelling pays back the sum that it names, whatever a colleague refunds m
   expect(order.refunds.at(-1)?.amount).toBe(48119);
 });
 
+test("an agent's own refund is nobody else's, and what it has left is waited for", async ({
+  page,
+  app,
+}) => {
+  const { order, sheet } = await openRefund(page, app, 221);
+  const { commands } = app.demo;
+  /** From the moment of the refund on the store keeps its limit to itself. Gives what lets it tell. */
+  const refundAndWait = async (dialog: Locator, sum: string, tell?: () => void) => {
+    const [answered, told] = [Promise.withResolvers<void>(), Promise.withResolvers<void>()];
+    const before = order.refunds.length;
+    commands.fault({ path: "shopify/refund", until: answered.promise });
+    await refund(dialog, sum);
+    tell?.();
+    await expect.poll(() => order.refunds).toHaveLength(before + 1);
+    commands.calm();
+    const path = "shopify/maximum-refundable-amount";
+    commands.fault({ path, times: Infinity, until: told.promise });
+    answered.resolve();
+    await closed(page, "Refund");
+    return told.resolve;
+  };
+  let tell = await refundAndWait(sheet, "5");
+  const next = await openAction(page, "Refund");
+  await expect(next).toContainText("Refund Amount  (waiting for the store)");
+  tell = await refundAndWait(next, "6", tell);
+
+  const last = await openAction(page, "Cancel");
+  await last.getByText("Refund Order").click();
+  await expect(last).toContainText("refund the total amount (waiting for the store).");
+  const press = async () => {
+    await last.getByRole("button", { name: "Cancel Order" }).click();
+    tell();
+  };
+  const question = await answer(page, press, "accept");
+  expect(question).toContain("Please check what you are about to do");
+  expect(question).toContain("refund the total amount $620.19.");
+  await expectToast(page, `Order #${order.number} has been cancelled.`);
+  expect(order.refunds.map((refund) => refund.amount)).toEqual([500, 600, 62019]);
+});
+
 test("an order whose store does not name the sum is not cancelled with its refund unasked", async ({
   page,
   app,

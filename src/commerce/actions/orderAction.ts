@@ -128,7 +128,9 @@ async function agreedAction(
     ? `The store did not answer the last change of ${name}. It may have gone through.`
     : now && isButForLimit(before, now)
       ? `The store does not say how much of ${name} can be refunded now.`
-      : `Somebody may have changed ${name} since you opened it.`;
+      : now && !changed
+        ? `Please check what you are about to do to ${name}.`
+        : `Somebody may have changed ${name} since you opened it.`;
   const state = [
     `Before: ${figuresOf(before)}`,
     `Now: ${now ? figuresOf(now) : "could not be loaded"}`,

@@ -71,6 +71,9 @@ export function breakdownRows(breakdown: RefundBreakdown, symbol: string, curren
   ];
 }
 
+/** Stands where the limit will. */
+export const LIMIT_IS_COMING = "(waiting for the store)";
+
 /** The most that the store gives back; nothing where that is not known. */
 export function limitOf({ amount }: { amount?: Amount | null }): number | undefined {
   const limit = Number(amount ?? "none");

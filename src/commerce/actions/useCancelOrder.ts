@@ -2,6 +2,7 @@ import { useState } from "react";
 import { Order } from "@/services/models/order";
 import type { CompleteOrderDetails } from "../order/completeOrder";
 import { type CancelReason, cancelRequest, cancelSummary } from "./cancellation";
+import { LIMIT_IS_COMING } from "./refund";
 import { useOrderAction, useShownOrder } from "./useOrderAction";
 
 export function useCancelOrder({ completeOrderData }: { completeOrderData: CompleteOrderDetails }) {
@@ -9,7 +10,7 @@ export function useCancelOrder({ completeOrderData }: { completeOrderData: Compl
   const {
     fullOrderDetails: order,
     productDetails,
-    refundAmount: { amount },
+    refundAmount: { amount, isComing },
     orderCurrencySYmbol: symbol,
     connectorStoreNameFormatted: name,
     customerId,
@@ -21,7 +22,8 @@ export function useCancelOrder({ completeOrderData }: { completeOrderData: Compl
 
   const orderName = order.orderName || order.id || "";
   const totalRefundableAmount = amount === undefined ? "" : `${symbol}${amount}`;
-  const summary = cancelSummary(orderName, refund, totalRefundableAmount);
+  const sum = isComing ? LIMIT_IS_COMING : totalRefundableAmount;
+  const summary = cancelSummary(orderName, refund, sum);
   const { isRunning, run } = useOrderAction(completeOrderData, {
     texts: { passed: "Order has been canceled", failed: "Unable to cancel order." },
     summary,

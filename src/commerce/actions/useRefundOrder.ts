@@ -11,6 +11,7 @@ import {
   breakDownRefund,
   breakdownRows,
   goodsText,
+  LIMIT_IS_COMING,
   limitOf,
   locationLabel,
   reasonsText,
@@ -124,7 +125,7 @@ export function useRefundOrder({ completeOrderData }: { completeOrderData: Compl
     maximumRefundAmount,
     amountHeading: maximumRefundAmount
       ? `Refund Amount  (${symbol}${amountText(maximumRefundAmount, currency)} available for refund)`
-      : "Refund Amount ",
+      : `Refund Amount ${refundAmount.isComing ? ` ${LIMIT_IS_COMING}` : ""}`,
     refundAmountWithCurrency,
     refundSummarry,
     onPressRefundButton: run,

@@ -3,7 +3,8 @@ import { type SharedState, setStore } from "@/foundation/storeAccess";
 import { fakeBackend, type SentRequest } from "@/testing/fakeBackend";
 import { createOrderLoader } from "./orderLoader";
 
-const auth = { config: { "get/connector": {} } };
+const config = { "get/connector": {} };
+const auth: Pick<SharedState["auth"], "config"> = { config };
 setStore({ getState: () => ({ auth }) as unknown as SharedState, dispatch: () => {} });
 
 const isAbout = ({ body }: SentRequest, field: string) => JSON.stringify(body).includes(field);
@@ -89,4 +90,18 @@ test("who does not need the limit does not wait for it, and sees it when it come
   expect(loader.loaded.get()).toMatchObject({ loadState: "complete", refundAmount: {} });
   late.resolve({ status: true, response: { amount: "5.00" } });
   await vi.waitFor(() => expect(loader.loaded.get().refundAmount).toEqual({ amount: "5.00" }));
+});
+
+test("a limit that nobody could ask for yet is waited for once the stores are known", async () => {
+  const { parts } = serve([whole("paid"), whole("paid")]);
+  const late = Promise.withResolvers();
+  Object.assign(parts, { limit: late.promise });
+  const loader = createOrderLoader({ id: "o1", orderDbKey: "1" });
+  auth.config = {};
+  await loader.load();
+  auth.config = config;
+  const loading = loader.load();
+  await vi.waitFor(() => expect(loader.loaded.get().loadState).toBe("complete"));
+  late.resolve({ status: true, response: { amount: "5.00" } });
+  expect(await loading).toMatchObject({ refundAmount: { amount: "5.00" } });
 });

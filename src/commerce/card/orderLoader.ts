@@ -19,6 +19,8 @@ type Found = Partial<Omit<Loaded, "loadState">> | undefined;
 export interface OrderLoader {
   loaded: ReadonlyObservable<Loaded>;
   load: CompleteOrderDetails["fetchLatestOrderRelatedData"];
+  /** After the agent's own change: what could be refunded before it no longer counts. */
+  loadChanged: () => Promise<unknown>;
 }
 
 /** The order's Shopify store as its connector wants it named; empty for any other store. */
@@ -44,8 +46,8 @@ const requests = {
   /** Where it is not told, none is known: an older one would name a sum that is not paid back. */
   async limit(_: OrderRecord, current: OrderRecord): Promise<Found> {
     const config = getWorkspaceConfig();
-    // Right after the start nobody knows the stores' names yet.
-    if (!config?.["get/connector"]) return { refundAmount: {} };
+    // Right after the start nobody knows the stores' names yet: a dialog asks once more.
+    if (!config?.["get/connector"]) return { refundAmount: { isComing: true } };
     const answer = await Order.fetchMaximumRefundableAmount({
       id: current.orderDbKey ?? "",
       name: shopifyStoreName(config, current),
@@ -65,7 +67,7 @@ export function createOrderLoader(listed: OrderRecord): OrderLoader {
   const loaded = createObservable<Loaded>({
     fullOrderDetails: listed,
     productDetails: [],
-    refundAmount: {},
+    refundAmount: { isComing: true },
     loadState: "loading",
   });
   const turns = { order: createTurns(), products: createTurns(), limit: createTurns() };
@@ -83,7 +85,10 @@ export function createOrderLoader(listed: OrderRecord): OrderLoader {
     const isNewest = turns[part]();
     const found = await requests[part](listed, current).catch(() => undefined);
     if (isNewest()) {
-      if (part === "limit") isLimitKept = found?.refundAmount?.amount === undefined;
+      if (part === "limit") {
+        const { amount, isComing } = found?.refundAmount ?? {};
+        isLimitKept = amount === undefined && !isComing;
+      }
       if (found) missing.delete(part);
       else missing.add(part);
       take(found);
@@ -91,8 +96,12 @@ export function createOrderLoader(listed: OrderRecord): OrderLoader {
     return found;
   };
 
-  return {
+  const loader: OrderLoader = {
     loaded,
+    loadChanged() {
+      if (!isLimitKept) take({ refundAmount: { isComing: true } });
+      return loader.load(false);
+    },
     async load(waitsForLimit = true) {
       running++;
       take(undefined);
@@ -110,4 +119,5 @@ export function createOrderLoader(listed: OrderRecord): OrderLoader {
       return { ...all, isComplete: found.every(Boolean) };
     },
   };
+  return loader;
 }

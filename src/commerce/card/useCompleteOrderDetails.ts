@@ -52,7 +52,7 @@ export function useCompleteOrderDetails({
   const { fullOrderDetails: order, productDetails, ...loaded } = useObservable(loader.loaded);
   useRetry(loaded.loadState === "incomplete", () => void loader.load());
   const task = orderTask({ fullOrderDetails: order });
-  useEffect(() => followOrder({ task, load: () => loader.load(false) }), [task, loader]);
+  useEffect(() => followOrder({ task, load: loader.loadChanged }), [task, loader]);
 
   const store = config?.["get/connector"]?.[order.appClientId ?? ""];
   const isShopifyOrder = store?.connectorName === "Shopify";

@@ -87,8 +87,11 @@ export interface CompleteOrderDetails {
   isSecondaryActionsModalOpen: boolean;
   openSecondaryActionsModal: () => void;
   closeSecondaryActionsModal: () => void;
-  /** `amount` is the most that can still be refunded; absent while that is not known. */
-  refundAmount: { amount?: number | string };
+  /**
+   * `amount` is the most that can still be refunded; absent while that is not known. `isComing` while the
+   * store is being asked.
+   */
+  refundAmount: { amount?: number | string; isComing?: true };
   customerId?: string;
   /** The order's Shopify store, as its connector wants it named; empty for any other store. */
   connectorStoreNameFormatted: string;
