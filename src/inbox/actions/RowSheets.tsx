@@ -1,10 +1,9 @@
-import { useIsFocused } from "@react-navigation/native";
-import { useEffect } from "react";
 import { ActionContainer } from "@/conversation/pickers/ActionContainer";
 import { PickerModal } from "@/conversation/pickers/PickerModal";
 import { SnoozeSheet } from "@/conversation/snooze/SnoozeSheet";
 import type { ConversationRecord } from "@/foundation/records/conversation";
 import { useObservable } from "@/foundation/ui/hooks/useObservable";
+import { useCloseOnLeave } from "@/foundation/ui/overlays/useCloseOnLeave";
 import type { ConversationMap } from "../conversationMap";
 import { RowActionsSheet } from "./RowActionsSheet";
 import type { RowActions, RowSheet } from "./rowActions";
@@ -25,11 +24,7 @@ export function RowSheets({ map, actions, sheet, conversation, leave }: RowSheet
   const current = useObservable(map, (all) => all[conversation.id] ?? conversation);
   // Or "Delete" would bring back what a colleague has deleted meanwhile.
   const asOpened = { ...current, isArchived: conversation.isArchived };
-  // A pressed notification opens another conversation, and over that one they would still change this one.
-  const isFocused = useIsFocused();
-  useEffect(() => {
-    if (!isFocused && sheet) leave(sheet);
-  }, [isFocused, sheet, leave]);
+  useCloseOnLeave(sheet !== undefined, () => sheet && leave(sheet));
   const closePicker = () => leave("assign", "actions");
   const closeSnooze = () => leave("snooze");
   return (
