@@ -152,6 +152,20 @@ test("what could not be loaded is told and can be tried again", async ({ page, a
   await expect(button(page, "Try again")).toBeHidden();
 });
 
+test("after an outage during the start the rows come by themselves, as the tabs' numbers do", async ({
+  page,
+  app,
+}) => {
+  app.demo.commands.fault({ path: "helpdesk-agent/views", status: 400, times: Infinity });
+  await page.reload();
+  await expect(button(page, "Try again")).toBeVisible();
+  app.demo.commands.calm();
+  app.demo.commands.emit({ event: "VIEWS_COUNT_CHANGED", data: {} });
+  await expect(button(page, `All (${openConversations(app).length})`)).toBeVisible();
+  await expect(row(page, "Question 1.")).toBeVisible();
+  await expect(button(page, "Try again")).toBeHidden();
+});
+
 test("pulling the list down brings it up to date", async ({ page, app }) => {
   Object.assign(openConversations(app)[0] ?? {}, { subject: "Something else" });
   app.demo.commands.fault({ path: LIST, status: 400 });

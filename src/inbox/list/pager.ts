@@ -25,6 +25,8 @@ export interface Paging {
   isLoading: boolean;
   /** The last page did not come. */
   hasFailed: boolean;
+  /** No page has come yet. */
+  isUnread?: boolean;
   /** Missing where nothing is known to follow on the rows. */
   edge?: Edge;
 }
@@ -60,7 +62,8 @@ export function createPager(map: ConversationMap, show: (paging: Paging) => void
   const beginRefresh = createTurns();
 
   function note(next: Omit<Paging, "edge">): void {
-    paging = { ...next, edge: place.isWhole ? undefined : place.edge };
+    const edge = place.isWhole ? undefined : place.edge;
+    paging = { ...next, isUnread: place.count === 0, edge };
   }
 
   function tell(next: Omit<Paging, "edge">): void {

@@ -18,6 +18,10 @@ import { createPager, type Paging } from "./pager";
 /** A list is asked for by the agent's teams, and by the shops and mailboxes of a brand. */
 const ENTRIES = ["get/teams", "get/connector", "get/emails"];
 
+/** After so long a list of which nothing could be loaded is asked for again: longer each time. */
+const FIRST_PAUSE_MS = 15_000;
+const LONGEST_PAUSE_MS = 5 * 60_000;
+
 /** Loads the conversations of a list into the map, with the numbers of the tabs beside them. */
 export function usePages(map: ConversationMap, status: ConversationStatus, tab: InboxTab) {
   const { getState } = useStore<RootState>();
@@ -84,6 +88,26 @@ export function usePages(map: ConversationMap, status: ConversationStatus, tab: 
     // What could not be asked for without them is not among the rows.
     if (missing !== missingBefore) refresh();
   }, [missing, missingBefore]);
+
+  // A service that has been in trouble does not tell when it is back. Where it counts again, it is.
+  const isCounted = useAppSelector((state) => state.filters.liveChannelsCounts !== undefined);
+  const isMissing = paging.hasFailed && paging.isUnread;
+  const refreshMissing = useEffectEvent(() => void (isMissing && refresh()));
+  useEffect(() => {
+    if (isCounted) refreshMissing();
+  }, [isCounted]);
+  useEffect(() => {
+    if (!isMissing) return;
+    let timer: ReturnType<typeof setTimeout>;
+    const refreshAfter = (pause: number) => {
+      timer = setTimeout(() => {
+        refreshMissing();
+        refreshAfter(Math.min(2 * pause, LONGEST_PAUSE_MS));
+      }, pause);
+    };
+    refreshAfter(FIRST_PAUSE_MS);
+    return () => clearTimeout(timer);
+  }, [isMissing]);
 
   const refreshInFront = useEffectEvent(() => void (isFocused() && refresh()));
   useEffect(() => {
