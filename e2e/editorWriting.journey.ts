@@ -749,8 +749,7 @@ test("the caret stays behind what a phone's keyboard inserts at once", async ({ 
     await call("setSelection", 5);
     for (let press = 1; press <= boldPresses; press++) await call("format", "bold", press === 1);
     await write(keyboard);
-    // The engine's own late changes come within a moment.
-    await page.waitForTimeout(20);
+    await call("getSelection");
     await keyboard.commit("!");
     expect.soft(await call("getText"), what).toBe(text);
   }
