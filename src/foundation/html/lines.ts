@@ -12,25 +12,32 @@ export function isLaidOut(mail: string): boolean {
 
 const KEEPS_BREAKS = /white-space(?:-collapse)?\s*:\s*(?:pre|break)/i;
 
-/** The elements, classes and ids in those rules of a style sheet that keep line breaks. */
+/** Of selectors. A stranger can make one without end. */
+const LONGEST_LIST = 1000;
+
+/**
+ * What those rules of a style sheet name that keep line breaks: of each selector its last class or id, or else
+ * its element. Taken for all it names, "span.tab" would break the lines of every span.
+ */
 const keptBy = (sheet: string) =>
   sheet
     .replace(/^<[^>]*>/, "")
     .split("}")
     .filter((rule) => KEEPS_BREAKS.test(rule))
-    .flatMap(
-      (rule) =>
-        rule
-          .split("{")
-          .at(-2)
-          ?.match(/[\w-]+/g) ?? [],
-    );
+    .flatMap((rule) => rule.split("{").at(-2)?.slice(-LONGEST_LIST).split(",") ?? [])
+    .map((selector) => {
+      const names = selector.match(/[.#]?[\w-]+/g) ?? [];
+      return names.filter((name) => /^[.#]/.test(name)).at(-1) ?? names.at(-1) ?? "";
+    });
 
-const NAMES = /\s(?:class|id)\s*=\s*["']?([\w\s-]*)/gi;
+const NAMES = /\s(class|id)\s*=\s*["']?([\w\s-]*)/gi;
 
+/** As selectors write them. */
 const namesOf = (markup: string) => [
   elementName(markup),
-  ...[...markup.matchAll(NAMES)].flatMap(([, names = ""]) => names.split(/\s+/)),
+  ...[...markup.matchAll(NAMES)].flatMap(([, kind = "", names = ""]) =>
+    names.split(/\s+/).map((name) => (/id/i.test(kind) ? "#" : ".") + name),
+  ),
 ];
 
 /**
@@ -52,7 +59,9 @@ export function* mailPieces(mail: string): Generator<Piece> {
     } else if (open) {
       if (name === keeper) open += isEnd ? -1 : 1;
     } else if (name && !isEnd && !VOID.has(name)) {
-      if (!KEEPS_BREAKS.test(markup) && !namesOf(markup).some((one) => kept.has(one))) continue;
+      // Most mails have no such rule.
+      const names = kept.size > 1 ? namesOf(markup) : [name];
+      if (!KEEPS_BREAKS.test(markup) && !names.some((one) => kept.has(one))) continue;
       keeper = name;
       open = 1;
     }

@@ -3,29 +3,45 @@ import { splitMarkup } from "./markup";
 
 const FIRST_BREAK = /^[ \t\r]*\n/;
 
-/** Makes tags of the line breaks in the texts of cleaned HTML, but for one where a tag has ended the line. */
-export function* breakLines(pieces: Iterable<string>): Generator<string> {
+/**
+ * Makes tags, or what else is asked for, of the line breaks in the texts of cleaned HTML. Where a tag ends the
+ * line, the break in the source beside it is none, and neither are those in the blanks between two such tags.
+ */
+export function* breakLines(pieces: Iterable<string>, lineBreak = "<br>"): Generator<string> {
   /** At the start of a line, what stands for its first break. */
-  let instead: string | undefined = "";
+  let instead: string | undefined = " ";
+  /** The break at the end of a text, for which a tag may stand. */
+  let last = "";
   for (const written of pieces) {
-    const isTag = written[0] === "<";
-    const piece: string =
-      isTag || instead === undefined ? written : written.replace(FIRST_BREAK, instead);
-    if (piece.trim()) {
+    if (written) {
+      if (last && !written.startsWith("<br")) yield last;
+      last = "";
+    }
+    if (written[0] === "<") {
       // Where the reader does not see the element, a blank still parts the words on its two sides.
-      const isNewLine = isTag && partsWords(piece);
-      instead = isNewLine ? (piece.startsWith("<pre") ? "" : " ") : undefined;
+      if (partsWords(written)) instead = written.startsWith("<pre") ? "" : " ";
+      else if (written.startsWith("<img")) instead = undefined;
+      yield written;
+      continue;
     }
+    const words = written.trimEnd().length;
+    let text = written;
+    if (!words && instead) text = written.replace(/[ \t\r\n]+/g, instead);
+    else if (instead !== undefined) text = written.replace(FIRST_BREAK, instead);
+    if (words) instead = undefined;
     let start = 0;
-    let end = isTag ? -1 : piece.indexOf("\n");
-    for (; end >= 0; end = piece.indexOf("\n", start)) {
-      if (end > start) yield piece.slice(start, end);
-      yield "<br>";
+    for (let end = text.indexOf("\n"); end >= 0; end = text.indexOf("\n", start)) {
+      if (end > start) yield text.slice(start, end);
       start = end + 1;
+      if (text.includes("\n", start) || text.slice(start).trim()) yield lineBreak;
+      else {
+        last = lineBreak;
+        start = text.length;
+      }
     }
-    if (!start) yield piece;
-    else if (start < piece.length) yield piece.slice(start);
+    if (!start || start < text.length) yield text.slice(start);
   }
+  if (last) yield last;
 }
 
 /**

@@ -47,7 +47,7 @@ export function* readInLines(html: string): Generator<unknown, string> {
   }
   for (const { text, markup = "" } of markupPieces(html)) {
     yield;
-    line += decode(text) + (CELL_END.test(markup) ? " " : "");
+    line += CELL_END.test(markup) ? `${decode(text).trimEnd()} ` : decode(text);
     const name = elementName(markup);
     const isBreak = name === "br";
     if (!isBreak && !LINES.has(name)) continue;
