@@ -36,7 +36,11 @@ test.each([
   ],
   ['<body text="#ffffff" background="a.jpg">', '<body text="#ffffff" bgcolor="#767676">'],
   ['<td background="a.jpg" bgcolor="#123456"><b style="color:#fff">', '<td bgcolor="#123456"><b'],
-  ['<div style="background:url(a)"><b style="color:#f00">', '<div style="background:none"><b'],
+  ['<div style="background:url(a)"><b style="color:#f00">', '<div style=""><b'],
+  [
+    '<td bgcolor="#123456" style="background:url(a) top"><b style="color:#fff">',
+    '<td bgcolor="#123456" style=""><b',
+  ],
   [
     "<td style='background:url(\"a (1);b\") top,url(c) center/cover navy;color:#fff'>",
     '<td style="background:none top,none center/cover navy;color:#fff">',

@@ -71,7 +71,7 @@ const LIGHT = /^(?:white|#[ef]{3}(?![\da-f])|#(?:[ef][\da-f]){3}|rgba?\((?:\s*2[
 const GROUND = /\bbgcolor\s*=|\bbackground-color\s*:/i;
 /** Whole, so that a colour beside it stays. */
 const PICTURE = /\burl\((?:"[^"]*"|'[^']*'|[^()"']*)\)/gi;
-const OLD_PICTURE = /\bbackground\s*=\s*(?:"[^"]*"|'[^']*'|[^\s>]+)/i;
+const OLD_PICTURE = /(?<=\s)background\s*=\s*(?:"[^"]*"|'[^']*'|[^\s>]+)/i;
 const BEHIND = /\bbackground(?:-image)?\s*:([^;"'}]*)/gi;
 /** What such a value may say of a picture. Any other word is a colour. */
 const OF_PICTURE =
@@ -81,19 +81,22 @@ const hasColor = (value: string) =>
   value.split(/[\s,/]+|(?=!)/).some((word) => !OF_PICTURE.test(word));
 
 /**
- * Pictures behind a text are not loaded. Where it is light, and nothing else is behind it, a grey stands in
- * for them on which black can be read, too.
+ * Pictures behind a text are not loaded, and what else is said of them goes too: it would take away the colour
+ * that stands elsewhere. Where the text is light, and nothing else is behind it, a grey stands in for them on
+ * which black can be read, too.
  */
 function withGround(styled: string, nearby: string): string {
   if (!/\bbackground\b/i.test(styled)) return styled;
   const bare = styled.replace(PICTURE, "none");
-  const hadPicture = bare !== styled || OLD_PICTURE.test(styled);
-  if (!hadPicture || !LIGHT.test(TEXT_COLOR.exec(nearby.slice(0, NEARBY))?.[1] ?? "")) return bare;
-  if (GROUND.test(bare) || [...bare.matchAll(BEHIND)].some(([, value = ""]) => hasColor(value)))
-    return bare;
-  return bare
-    .replace(BEHIND, (_, value) => `background:#767676${/!\s*important/i.exec(value)?.[0] ?? ""}`)
-    .replace(OLD_PICTURE, 'bgcolor="#767676"');
+  if (bare === styled && !OLD_PICTURE.test(styled)) return styled;
+  const needsGrey =
+    LIGHT.test(TEXT_COLOR.exec(nearby.slice(0, NEARBY))?.[1] ?? "") &&
+    !GROUND.test(bare) &&
+    ![...bare.matchAll(BEHIND)].some(([, value = ""]) => hasColor(value));
+  const grey = (value: string) =>
+    needsGrey ? `background:#767676${/!\s*important/i.exec(value)?.[0] ?? ""}` : "";
+  const grounded = bare.replace(BEHIND, (one, value) => (hasColor(value) ? one : grey(value)));
+  return needsGrey ? grounded.replace(OLD_PICTURE, 'bgcolor="#767676"') : grounded;
 }
 
 /**
