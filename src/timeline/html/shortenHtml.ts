@@ -11,8 +11,8 @@ const SCREEN_TAGS = 250;
 const SCREEN_TEXT = 500;
 const LINE = 30;
 
-/** What stands last, without a blank or a letter of another language in it. */
-const LAST_SIGNS = /(?<![!-~])[!-~]+$/;
+/** What stands last, without a blank or a letter of another language in it. Pasted code may be all there is. */
+const LAST_SIGNS = /(?<![!-~])[!-~]{1,2000}$/;
 const IN_ADDRESS = /:\/\/|www\.|@/i;
 
 /** Without half a word at its end. Of a long one half may stay, but half an address leads elsewhere. */
