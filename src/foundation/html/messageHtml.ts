@@ -20,7 +20,6 @@ export function* breakLines(pieces: Iterable<string>, lineBreak = "<br>"): Gener
     if (written[0] === "<") {
       // Where the reader does not see the element, a blank still parts the words on its two sides.
       if (partsWords(written)) instead = written.startsWith("<pre") ? "" : " ";
-      else if (written.startsWith("<img")) instead = undefined;
       yield written;
       continue;
     }
