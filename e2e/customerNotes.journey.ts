@@ -184,6 +184,21 @@ test("what is written on while a note is being saved ends in that note", async (
   letGo();
   await expect(notes(page)).toContainText(["Has a dog called Rex"]);
 
+  // The next note, begun before the answer, takes the place of none.
+  const letFirstGo = await holdRequests(page, "**/*", "createNote");
+  await press(page, "Add a note");
+  await text(page).fill("Likes blue");
+  await save(page).click();
+  await tapBesideDialog(page);
+  await press(page, "Add a note");
+  await text(page).fill("Likes tea");
+  letFirstGo();
+  await expect(notes(page).first()).toContainText("Likes blue");
+  await save(page).click();
+  await expect(dialog(page)).toBeHidden();
+  await expect(notes(page)).toContainText(["Likes tea", "Likes blue"]);
+  customer.notes.splice(0, 2);
+
   // The phone ends the app before the answer.
   app.demo.commands.fault({ operation: "createNote", drop: "answer" });
   app.demo.commands.fault({ operation: "getNotesByPerson", status: 500, times: Infinity });

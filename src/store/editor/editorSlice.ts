@@ -113,7 +113,11 @@ export const editorReducer = createReducer(initialState, (builder) => {
       const unsent = unsentNotes[owner]?.[key];
       if (unsent?.text === text) delete unsentNotes[owner]?.[key];
       // What was typed meanwhile stays.
-      else if (unsent) unsent.before = text;
+      else if (unsent) {
+        unsent.before = text;
+        // Without the saved words it is another note, and must not take their place.
+        if (!unsent.text.includes(text)) delete unsent.sent;
+      }
     })
     .addCase(conversationOpened, (state, { payload: { owner, id, customer } }) => {
       // Nobody has told an app that was closed.
