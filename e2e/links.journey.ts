@@ -223,6 +223,13 @@ test("what stands in a form waits there while a link takes the agent away", asyn
   await followAndReturn();
   await button(page, "Add customer").click();
   await expect(phone).toHaveValue("5550143535");
+  // Once it has led to its customer, it is done with.
+  await page.getByLabel("First name (optional)").fill("Ada");
+  await button(page, "Save Contact").click();
+  await expect(page.getByText("Start a new conversation")).toBeVisible();
+  await followAndReturn();
+  await button(page, "Add customer").click();
+  await expect(phone).toHaveValue("");
   await button(page, "Close").click();
 
   await button(page, "More").click();

@@ -32,10 +32,6 @@ export function useAddNewCustomer() {
   const [lastName, onChangeLastName] = useState(typed?.lastName ?? "");
   const fields = useContactFields(typed);
   const { emailInput, phoneInput, completeNumber, country } = fields;
-  useEffect(() => {
-    const texts = { firstName, lastName, emailInput, phoneInput };
-    typedCustomers.set(owner, { selectedTab, country, ...texts });
-  }, [owner, selectedTab, country, firstName, lastName, emailInput, phoneInput]);
   const isValid = isPhone ? fields.isPhoneInputValid : fields.isEmailInputValid;
   const contact: Contact = isPhone
     ? { phone: completeNumber, callingCode: country.callingCode }
@@ -51,6 +47,12 @@ export function useAddNewCustomer() {
 
   const [creator, setCreator] = useState<Partial<PersonRecord>>({});
   const [showProfile, setShowProfile] = useState(false);
+  useEffect(() => {
+    const texts = { firstName, lastName, emailInput, phoneInput };
+    // What has led to its customer is done with.
+    if (showProfile) typedCustomers.delete(owner);
+    else typedCustomers.set(owner, { selectedTab, country, ...texts });
+  }, [owner, showProfile, selectedTab, country, firstName, lastName, emailInput, phoneInput]);
   const [takeTurn] = useState(createTurns);
   const task = `add customer by ${selectedTab} ${isPhone ? completeNumber : emailInput}`;
   // Whoever types on during a creation has turned to somebody else.
