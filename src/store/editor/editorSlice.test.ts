@@ -68,7 +68,7 @@ test.each([
   // The app was closed when it happened.
   conversationOpened({ owner: "ann", id: "chat", customer: nell }),
 ])("each agent's note about a visitor goes along to their record: %j", (change) => {
-  const sent = { texts: ["Has a dog"], others: ["n1"] };
+  const sent = { texts: ["Has a dog"], others: ["n1"], at: 1 };
   const begin = (owner: string, key: string, text: string) =>
     noteWritten({ owner, key, text, before: "" });
   const state = [

@@ -14,8 +14,10 @@ export interface UnsentNote {
 interface SentNote {
   /** What may stand in it. */
   texts: string[];
-  /** The customer's notes before the first attempt, by id. */
+  /** The customer's notes before the first attempt, by id; none where they could not be loaded. */
   others: string[];
+  /** When that was, by the phone's clock. */
+  at: number;
 }
 
 /** By owner, and then by the note, or a new one by its customer. */

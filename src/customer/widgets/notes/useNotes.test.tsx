@@ -19,10 +19,10 @@ function Widget() {
 }
 
 test("a note that is added to notes that could not be loaded does not pass for the only one", async () => {
-  const stored: NoteRecord[] = [{ id: "n1", text: "Likes blue" }];
+  const stored: NoteRecord[] = [{ id: "n1", text: "Likes blue", createdAt: 1 }];
   const load = vi.spyOn(Timeline, "getNotesByPerson").mockImplementation(async () => [...stored]);
   load.mockRejectedValueOnce(new Error("Too busy"));
-  vi.spyOn(Timeline, "createNote").mockImplementation(async ({ text }) => {
+  const create = vi.spyOn(Timeline, "createNote").mockImplementation(async ({ text }) => {
     stored.unshift({ id: "n2", text });
     return stored[0] ?? null;
   });
@@ -34,7 +34,11 @@ test("a note that is added to notes that could not be loaded does not pass for t
     ),
   );
   expect(shown.pages).toMatchObject({ isMissing: true, count: 0 });
-  await act(() => shown.saveNote({}, "Has a dog", { owner: "", key: "ada" }));
+  const place = { owner: "", key: "ada" };
+  // An old one of the same words does not pass for it, either.
+  create.mockRejectedValueOnce(new Error("Too busy"));
+  await expect(shown.saveNote({}, "Likes blue", place)).rejects.toThrow("Too busy");
+  await act(() => shown.saveNote({}, "Has a dog", place));
   expect(shown.pages.data.map(({ text }) => text)).toEqual(["Has a dog", "Likes blue"]);
   expect(shown.pages).toMatchObject({ isMissing: false, count: 2 });
 });

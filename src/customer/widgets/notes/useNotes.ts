@@ -11,6 +11,9 @@ import { noteSettled, noteWritten, unsentNote } from "@/store/editor/unsentNotes
 import { agentOf } from "@/store/session/agent";
 import { persistor, type RootState } from "@/store/store";
 
+/** At most, the phone's and the service's: ten minutes. */
+const CLOCKS_DIFFER_BY = 600_000;
+
 /** A customer's notes: all of them are loaded at once, and what the agent changes is changed here too. */
 export function useNotes(creatorId = "") {
   const { dispatch, getState } = useStore<RootState>();
@@ -32,17 +35,23 @@ export function useNotes(creatorId = "") {
   /** Written down before a text goes out: the app may end, or the connection go, before the answer. */
   const noteSent = (place: DraftPlace, text: string) => {
     const unsent = unsentNote(getState(), place) ?? { text, before: "" };
-    const { texts, others } = unsent.sent ?? { texts: [], others: pages.data.map(({ id }) => id) };
-    dispatch(noteWritten({ ...place, ...unsent, sent: { texts: [...texts, text], others } }));
+    const others = pages.data.map(({ id }) => id);
+    const sent = unsent.sent ?? { texts: [], others, at: Date.now() };
+    const texts = [...sent.texts, text];
+    dispatch(noteWritten({ ...place, ...unsent, sent: { ...sent, texts } }));
     persistor.flush();
   };
   /** What a text has become that was sent without an answer. */
   const findSent = (notes: NoteRecord[], place: DraftPlace) => {
     const { operatorId } = agentOf(getState());
-    const { texts, others } = unsentNote(getState(), place)?.sent ?? { texts: [], others: [] };
+    const { sent } = unsentNote(getState(), place) ?? {};
+    if (!sent) return undefined;
+    // Agents write the same words again and again, and may not have seen the older ones.
+    const isNew = ({ id, createdAt = sent.at }: NoteRecord) =>
+      !sent.others.includes(id) && createdAt > sent.at - CLOCKS_DIFFER_BY;
     return notes.find(
-      ({ id, text = "", ...note }) =>
-        texts.includes(text) && note.operatorId === operatorId && !others.includes(id),
+      (note) =>
+        sent.texts.includes(note.text ?? "") && note.operatorId === operatorId && isNew(note),
     );
   };
   /** A text that has arrived is offered no more. What has been written on stands in the editor of its note. */
