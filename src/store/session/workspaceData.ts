@@ -25,7 +25,7 @@ export const getConfig = loadAction("auth/getconfig", async ({ dispatch, getStat
   const refused = refusedEntries(config);
   const known = getState().auth.config;
   const kept = Object.fromEntries(refused.map((name) => [name, known?.[name]]));
-  const complete = completeConfig(config, kept);
+  const complete = completeConfig(config, kept, known);
   // The brand holds the workspace's rules, such as who may refund: nobody works without them.
   if (!complete["get/brand/single"]) throw new Error("The service refused the brand");
   if (refused.length === 0) return complete;

@@ -5,7 +5,7 @@ import { agentsLoad } from "../session/authSlice";
 import { signOut, switchTenant } from "../session/session";
 import { login } from "../session/signIn";
 import { setSystemParams } from "../session/systemSlice";
-import { getUsers } from "../session/workspaceData";
+import { getConfig, getUsers } from "../session/workspaceData";
 import { store } from "../store";
 import { homePhase } from "./homePhase";
 import {
@@ -332,7 +332,6 @@ test.each<[string, object, string, object?]>([
   ["with null among its teams", { "get/teams": { teams: { a: null } } }, "ready"],
   ["with null among its agents", { "get/teams": null }, "ready", { zoe: null }],
   ["whose brand is refused", { "get/brand/single": busy, "get/brands": [{}] }, "failed"],
-  ["whose brands are refused, and has none of its own", { "get/brands": busy }, "failed"],
   ["that says nothing", {}, "failed"],
 ])("a workspace %s (%j) is %s", async (_, config, expected, more) => {
   const answers = workspace("tidewick");
@@ -350,6 +349,23 @@ test.each<[string, object, string, object?]>([
   // Nothing is taken for refused, and asked for again and again.
   expect(state().auth.getconfig.error).toBeNull();
   expect(agentsLoad(state()).error).toBeNull();
+});
+
+const strict = { brandId: "b1", restrictRefund: true };
+
+test.each<[string, boolean, object, object?]>([
+  ["that refuses its brands", true, { "get/brands": busy }],
+  ["one of whose brands forbids it", true, { "get/brands": [{ brandId: "b2" }, strict] }],
+  ["that has forbidden it before", true, {}, { "get/brand/single": strict }],
+  ["whose brands allow it", false, { "get/brands": [{ brandId: "b2" }, { brandId: "b1" }] }],
+])("who works without a brand in a workspace %s is kept from refunds: %s", async (...row) => {
+  const [, restrictRefund, config, before] = row;
+  for (const part of [before, config]) {
+    if (!part) continue;
+    fakeBackend(() => ({ data: { "get/teams": {}, ...part } }));
+    await store.dispatch(getConfig());
+  }
+  expect(state().auth.config?.["get/brand/single"]).toMatchObject({ restrictRefund });
 });
 
 test("a refused entry of the configuration takes nothing away, and is asked for again", async () => {

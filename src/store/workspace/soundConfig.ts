@@ -1,4 +1,4 @@
-import type { WorkspaceConfig } from "@/foundation/records/workspace";
+import type { BrandRecord, WorkspaceConfig } from "@/foundation/records/workspace";
 
 const isRecord = (value: unknown) => value instanceof Object;
 
@@ -41,15 +41,29 @@ const NONE: WorkspaceConfig = {
 };
 
 /** The entries that have come, together with what was known of those that were refused. */
-export function completeConfig(config: WorkspaceConfig, kept: WorkspaceConfig): WorkspaceConfig {
+export function completeConfig(
+  config: WorkspaceConfig,
+  kept: WorkspaceConfig,
+  known: WorkspaceConfig = {},
+): WorkspaceConfig {
   const sent = Object.entries(config).filter(([, entry]) => entry);
   const complete = soundConfig({ ...NONE, ...Object.fromEntries(sent), ...kept });
-  const { "get/brand/single": brand, "get/brands": brands } = complete;
   const isBrandRefused = "get/brand/single" in kept;
-  if (!isBrandRefused && !Object.keys(brand ?? {}).length && brands) {
-    complete["get/brand/single"] = brands[0] ?? { brandId: "" };
+  if (!isBrandRefused && !Object.keys(complete["get/brand/single"] ?? {}).length) {
+    complete["get/brand/single"] = standIn(complete["get/brands"], known["get/brand/single"]);
   }
   return complete;
+}
+
+/**
+ * For a workspace that does not name its own brand: the one that it had, or the first. Its rules are not
+ * known, so nobody refunds where any brand forbids it, or where there is none to ask.
+ */
+function standIn(brands: BrandRecord[] = [], known?: BrandRecord): BrandRecord {
+  const all = known?.brandId ? [...brands, known] : brands;
+  const own = all.find(({ brandId }) => known && brandId === known.brandId) ?? all[0];
+  const restrictRefund = !own || all.some((brand) => brand.restrictRefund);
+  return { brandId: "", ...own, restrictRefund };
 }
 
 /** Screens are made of these entries, and could not be drawn from anything else. */
