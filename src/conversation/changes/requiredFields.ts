@@ -23,8 +23,9 @@ export async function isMissingRequiredFields(
   isRow = false,
 ): Promise<boolean> {
   const conversation = { ...record, tags: shownTags(record) };
-  let forms = await dispatch(requireForms(conversation));
+  // The start may load them while these are on their way, which are still to be defined then.
   const { isLoaded } = getState().forms;
+  let forms = await dispatch(requireForms(conversation));
   const needsTopic = !isRow && getState().auth.currentTenant.topicSelection;
   const fields = forms.flatMap(({ attributes }) => attributes ?? []);
   if (!needsTopic && !fields.some(({ required }) => required)) return false;

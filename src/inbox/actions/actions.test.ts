@@ -12,6 +12,7 @@ const { toggleConversationSelection } = await import("@/store/screens/conversati
 const { connectLiveEvents } = await import("@/store/live/connection");
 const { hearEvents } = await import("@/store/live/liveEvents");
 const { getConversationTags } = await import("@/store/tags/tagsSlice");
+const { getConfig } = await import("@/store/session/workspaceData");
 const { fetchAllForms } = await import("@/store/catalogue/catalogue");
 const { shownToasts } = await import("@/foundation/toasts");
 const { createConversationMap } = await import("../conversationMap");
@@ -242,6 +243,20 @@ test("what defines the fields of forms is asked for where a form needs it, and h
   set(third, { tags: ["tag-damaged"] });
   await actions.setConversationStatus(row(third));
   expect(told().at(-1)).toBe("Fill all required fields to close conversation");
+  await store.dispatch(init());
+});
+
+test("a close that begins before the forms are there knows what is filled in, also if they come meanwhile", async () => {
+  await signInToDemo();
+  await store.dispatch(getConfig());
+  const loading = store.dispatch(fetchAllForms());
+  await vi.waitFor(() => expect(sent("tenant/form")).toHaveLength(1));
+  demo.commands.fault({ path: "tenant/form", delay: 200 });
+  set(first, { tags: ["tag-damaged"] });
+  workspace().details.set(first, { properties: { reason: "Damaged", solution: "Refund" } });
+  await actions.setConversationStatus(row(first));
+  expect([row(first).status, told()]).toEqual(["CLOSED", ["1 conversation marked as closed"]]);
+  await loading;
   await store.dispatch(init());
 });
 
