@@ -60,9 +60,11 @@ export function completeConfig(
  * known, so nobody refunds where any brand forbids it, or where there is none to ask.
  */
 function standIn(brands: BrandRecord[] = [], known?: BrandRecord): BrandRecord {
-  const all = known?.brandId ? [...brands, known] : brands;
-  const own = all.find(({ brandId }) => known && brandId === known.brandId) ?? all[0];
-  const restrictRefund = !own || all.some((brand) => brand.restrictRefund);
+  const last = known?.brandId ? known : undefined;
+  const own = last
+    ? { ...last, ...brands.find(({ brandId }) => brandId === last.brandId) }
+    : brands[0];
+  const restrictRefund = !own || [last, ...brands].some((brand) => brand?.restrictRefund);
   return { brandId: "", ...own, restrictRefund };
 }
 
