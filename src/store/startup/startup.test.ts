@@ -355,6 +355,7 @@ const strict = { brandId: "b1", restrictRefund: true };
 
 test.each<[string, boolean, object, object?]>([
   ["that refuses its brands", true, { "get/brands": busy }],
+  ["that has no brands", false, {}],
   ["one of whose brands forbids it", true, { "get/brands": [{ brandId: "b2" }, strict] }],
   ["that has forbidden it before", true, {}, { "get/brand/single": strict }],
   ["whose brands allow it", false, { "get/brands": [{ brandId: "b2" }, { brandId: "b1" }] }],

@@ -57,14 +57,14 @@ export function completeConfig(
 
 /**
  * For a workspace that does not name its own brand: the one that it had, or the first. Its rules are not
- * known, so nobody refunds where any brand forbids it, or where there is none to ask.
+ * known, so nobody refunds where any brand forbids it, or where these were refused.
  */
-function standIn(brands: BrandRecord[] = [], known?: BrandRecord): BrandRecord {
+function standIn(brands: BrandRecord[] | undefined, known?: BrandRecord): BrandRecord {
   const last = known?.brandId ? known : undefined;
   const own = last
-    ? { ...last, ...brands.find(({ brandId }) => brandId === last.brandId) }
-    : brands[0];
-  const restrictRefund = !own || [last, ...brands].some((brand) => brand?.restrictRefund);
+    ? { ...last, ...brands?.find(({ brandId }) => brandId === last.brandId) }
+    : brands?.[0];
+  const restrictRefund = !brands || [last, ...brands].some((brand) => brand?.restrictRefund);
   return { brandId: "", ...own, restrictRefund };
 }
 
