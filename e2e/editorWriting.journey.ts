@@ -720,6 +720,7 @@ const AT_ONCE: [
   text: string,
 ][] = [
   ["copied lines", 0, ({ commit }) => commit(ADDRESS), `Send ${ADDRESS}! now\n`],
+  ["lines copied from Windows", 0, ({ commit }) => commit("1\r\n2\r\n3"), "Send 1\n2\n3! now\n"],
   [
     "a shortcut for several lines",
     0,

@@ -127,6 +127,23 @@ export function joinLinesByBackspace() {
   });
 }
 
+/** Gives what puts lines in the place of what is selected: a composed word, where the keyboard had one. */
+function linesAtCaret(data: string) {
+  const word = String(document.getSelection());
+  endComposition();
+  const caret = selectionAsItStands();
+  // The engine may just have moved the word, which is then no longer selected.
+  const length = caret.length || word.length;
+  const index = caret.index + caret.length - length;
+  const { link: _link, ...look } = quill.getFormat(index, length);
+  const lines = quill.clipboard.convert({ text: data.replace(/\r\n/g, "\n") }, look);
+  return () => {
+    quill.updateContents(new Delta().retain(index).concat(lines).delete(length), "user");
+    quill.setSelection(index + lines.length(), "silent");
+    quill.scrollSelectionIntoView();
+  };
+}
+
 /**
  * A keyboard may insert several lines at once: a shortcut, or what was copied. Chromium counts the end of
  * each twice: it loses the caret, and mixes up lines that take the place of a composed word.
@@ -135,25 +152,17 @@ export function takeLines() {
   const { root } = quill;
   root.addEventListener("beforeinput", (event) => {
     const { inputType, data, defaultPrevented, cancelable } = event;
-    if (defaultPrevented || !/^insert\w*Text$/.test(inputType) || !data?.includes("\n")) return;
+    if (defaultPrevented || !cancelable || !/^insert\w*Text$/.test(inputType)) return;
+    if (!data?.includes("\n")) return;
     event.preventDefault();
-    // Nothing prevents the end of a composition: its word stands in one text, and is selected by now.
-    const [word] = cancelable ? [] : event.getTargetRanges();
-    endComposition();
-    const caret = selectionAsItStands();
-    const end = caret.index + caret.length;
-    const index = end - (word ? word.endOffset - word.startOffset : caret.length);
-    const behind = quill.getLength() - end;
-    const { link: _link, ...look } = quill.getFormat(index, end - index);
-    const insert = () => {
-      quill.update();
-      const lines = quill.clipboard.convert({ text: data }, look);
-      const replaced = quill.getLength() - behind - index;
-      quill.updateContents(new Delta().retain(index).concat(lines).delete(replaced), "user");
-      quill.setSelection(index + lines.length(), "silent");
-      quill.scrollSelectionIntoView();
-    };
-    if (cancelable) insert();
-    else root.addEventListener("compositionend", () => queueMicrotask(insert), { once: true });
+    linesAtCaret(data)();
+  });
+  // Comes only with the last form of a composed word, and can be prevented. Enter is the engine's.
+  root.addEventListener("textInput", (event) => {
+    const { data } = event as TextEvent;
+    if (!isComposing || data === "\n" || !data.includes("\n")) return;
+    event.preventDefault();
+    const insert = linesAtCaret(data);
+    root.addEventListener("compositionend", () => queueMicrotask(insert), { once: true });
   });
 }
