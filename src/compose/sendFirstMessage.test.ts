@@ -7,6 +7,7 @@ import {
   drained,
   store,
   told,
+  type,
   workspace,
   written,
 } from "@/testing/demoConversation";
@@ -117,9 +118,11 @@ test.each([
 );
 
 test.each([
-  ["come at the press", 1, emailFrom],
-  ["are refused every time", Infinity, undefined],
-])("a mail begins its conversation where the mailboxes %s", async (_, times, sender) => {
+  ["come at the press", 1, undefined, emailFrom],
+  ["come at the press, one chosen before", 1, "returns@tidewick.test", "returns@tidewick.test"],
+  ["are refused every time", Infinity, undefined, undefined],
+])("a mail begins its conversation where the mailboxes %s", async (_, times, mailbox, sender) => {
+  type("abc", "<p>Hello</p>", { chosenSenders: { mailbox } });
   const { config } = store.getState().auth;
   store.dispatch(takeConfig({ ...config, "get/emails": undefined }));
   const data = { ...config, "get/emails": { status: false, data: { message: "Too busy" } } };

@@ -12,7 +12,7 @@ import { unlessRunning } from "@/foundation/unlessRunning";
 import { customerOf } from "@/store/conversations/merging";
 import type { ReplyDetails } from "@/store/conversations/messageRequest";
 import { addToMessageQueue } from "@/store/conversations/sendMessage";
-import { conversationOpened } from "@/store/editor/drafts";
+import { conversationOpened, savedDrafts } from "@/store/editor/drafts";
 import { ownerOf } from "@/store/editor/owner";
 import { Socket } from "@/store/live/socket";
 import { SocketEvents } from "@/store/live/socketEvents";
@@ -93,11 +93,13 @@ async function withSender(opening: Opening, draft: OpenConversation): Promise<Op
   const { channel, options } = opening;
   if (options.emailFrom || senderKind(channel) !== "email") return opening;
   const owner = ownerOf(draft.getState());
+  // One may have been chosen in an earlier session, though the From line cannot show it now.
+  const chosen = savedDrafts(draft.getState())[draft.id]?.chosenSenders;
   await draft.dispatch(requireConfig("get/emails")).catch(() => {});
   if (ownerOf(draft.getState()) !== owner) throw new Error("The session has ended");
   const { auth, channels } = draft.getState();
   const workspace = { config: auth.config, channels };
-  const { mailbox } = sendersOf(draft.get().conversationDetails, {}, workspace);
+  const { mailbox } = sendersOf(draft.get().conversationDetails, chosen, workspace);
   return { ...opening, options: { ...options, emailFrom: mailbox } };
 }
 
