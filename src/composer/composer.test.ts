@@ -288,7 +288,7 @@ test.each([
   },
 );
 
-test("who has got a copy of a forward gets none of the next reply", async () => {
+test("who has got a copy of a forward gets none of the next reply, nor of a forward after it", async () => {
   const desk = ready(undefined, { ...copies("a@b.test"), currentChannel: "forward_conversation" });
   desk.sender.commitTo("claims@courier.test");
   desk.composer.set({ cc: ["boss@courier.test"], bcc: ["team@courier.test"] });
@@ -308,6 +308,8 @@ test("who has got a copy of a forward gets none of the next reply", async () => 
     change({ currentChannel: "email" });
     expect(composer.get()).toMatchObject({ cc: ["a@b.test"], bcc: [] });
   }
+  desk.change({ currentChannel: "forward_conversation" });
+  expect(desk.composer.get()).toMatchObject({ cc: [], bcc: [] });
 });
 
 test("a forward that was left or taken back does not return as a reply to the customer", async () => {

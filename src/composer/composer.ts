@@ -210,7 +210,8 @@ export class Composer {
    * For the next message, with which the agent may have begun. The draft goes at once: the screen may
    * close before the page answers.
    */
-  clear(sent: ComposerFields): void {
+  clear(sent: ComposerFields, channel: string): void {
+    this.copies.keep(sent, channel);
     this.empty((page) => page.clearRead(), withoutSent(this.get(), sent));
   }
 

@@ -3,6 +3,7 @@ import { automaticBcc } from "@/store/editor/drafts";
 import type { CopyLists, EditorContent } from "@/store/editor/editorContent";
 import { isForwardChannel, NOTE_CHANNEL } from "./channels";
 import type { Composer } from "./composer";
+import type { ComposerFields } from "./composerFields";
 import type { ComposerHost } from "./composerHost";
 
 const NOBODY: CopyRecipients = { ccEmails: [], bccEmails: [] };
@@ -16,6 +17,8 @@ export class Copies {
   preset?: CopyRecipients;
   /** Those of the reply while a forward is written, and of the forward otherwise. */
   others: CopyLists;
+  /** Those of a forward that has left: the next one has them too, unless the customer is answered first. */
+  private forwarded?: CopyRecipients;
   private readonly composer: Composer;
   private areOfForward: boolean;
 
@@ -29,13 +32,21 @@ export class Copies {
 
   follow({ currentChannel, lastMessageEmails, isNewConversation }: ComposerHost): void {
     this.turnTo(currentChannel);
-    const brought = this.areOfForward ? NOBODY : lastMessageEmails;
     // Those of the message behind a note wait: the agent may only want to look.
-    if (brought && currentChannel !== NOTE_CHANNEL && !isNewConversation) this.takeOver(brought);
+    if (currentChannel === NOTE_CHANNEL) return;
+    if (!this.areOfForward) this.dropForwarded();
+    const brought = this.areOfForward ? NOBODY : lastMessageEmails;
+    if (brought && !isNewConversation) this.takeOver(brought);
+  }
+
+  /** A message has left, and its copies stay for the next one. */
+  keep({ cc: ccEmails, bcc: bccEmails }: ComposerFields, channel: string): void {
+    if (isForwardChannel(channel)) this.forwarded = { ccEmails, bccEmails };
   }
 
   /** For a text that has nothing to do with the last one. */
   startAnew(): void {
+    this.forwarded = undefined;
     this.others = this.first();
     this.preset = this.others.preset;
     this.setLists(this.others.cc, this.others.bcc);
@@ -76,6 +87,16 @@ export class Copies {
       withPreset(cc, before.ccEmails, next.ccEmails),
       withPreset(bcc, before.bccEmails, next.bccEmails),
     );
+  }
+
+  /** A later forward is for somebody else, and its copies may be out of sight. */
+  private dropForwarded(): void {
+    if (!this.forwarded) return;
+    const { ccEmails, bccEmails } = this.forwarded;
+    this.forwarded = undefined;
+    const { cc, bcc } = this.others;
+    const typedBcc = without(bccEmails, this.automaticBcc());
+    this.others = { ...this.others, cc: without(cc, ccEmails), bcc: without(bcc, typedBcc) };
   }
 
   private first(): CopyLists {

@@ -210,7 +210,7 @@ export class Sender {
     if (!(await this.isQueued(host, outgoing))) return;
     this.sentAt = Date.now();
     closeReasons();
-    composer.clear(fields);
+    composer.clear(fields, host.currentChannel);
     composer.store.dispatch(setEditorBounds({ top: 0 }));
   }
 
