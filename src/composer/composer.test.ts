@@ -307,9 +307,9 @@ test("who has got a copy of a forward gets none of the next reply, nor of a forw
   for (const { composer, change } of [desk, restarted]) {
     change({ currentChannel: "email" });
     expect(composer.get()).toMatchObject({ cc: ["a@b.test"], bcc: [] });
+    change({ currentChannel: "forward_conversation" });
+    expect(composer.get()).toMatchObject({ cc: [], bcc: [] });
   }
-  desk.change({ currentChannel: "forward_conversation" });
-  expect(desk.composer.get()).toMatchObject({ cc: [], bcc: [] });
 });
 
 test("a forward that was left or taken back does not return as a reply to the customer", async () => {

@@ -125,7 +125,7 @@ export class Composer {
     const before = this.host;
     const { isPrivate, currentChannel } = host;
     this.host = host;
-    this.copies.follow(host);
+    this.copies.follow(host, before);
     this.followAddress(before);
     const { creator } = host.conversationDetails;
     if (host.isNewConversation && creator !== before.conversationDetails.creator) this.save();
@@ -313,6 +313,7 @@ export class Composer {
       htmlValue: this.page.html(),
       presetCopies: this.copies.preset,
       otherCopies: this.copies.others,
+      forwardedCopies: this.copies.forwarded,
       currentChannel,
       isPrivate,
       updatedAt: Date.now(),

@@ -16,6 +16,7 @@ export type DraftFields = Omit<
   | "isPrivate"
   | "presetCopies"
   | "otherCopies"
+  | "forwardedCopies"
   | "updatedAt"
 >;
 

@@ -18,7 +18,7 @@ export class Copies {
   /** Those of the reply while a forward is written, and of the forward otherwise. */
   others: CopyLists;
   /** Those of a forward that has left: the next one has them too, unless the customer is answered first. */
-  private forwarded?: CopyRecipients;
+  forwarded?: CopyRecipients;
   private readonly composer: Composer;
   private areOfForward: boolean;
 
@@ -27,14 +27,17 @@ export class Copies {
     const first = this.first();
     this.preset = saved ? saved.presetCopies : first.preset;
     this.others = saved?.otherCopies ?? first;
+    this.forwarded = saved?.forwardedCopies;
     this.areOfForward = isForwardChannel(saved?.currentChannel ?? composer.host.currentChannel);
   }
 
-  follow({ currentChannel, lastMessageEmails, isNewConversation }: ComposerHost): void {
+  follow(host: ComposerHost, before: ComposerHost): void {
+    const { currentChannel, lastMessageEmails, isNewConversation } = host;
     this.turnTo(currentChannel);
     // Those of the message behind a note wait: the agent may only want to look.
     if (currentChannel === NOTE_CHANNEL) return;
-    if (!this.areOfForward) this.dropForwarded();
+    // The first host does not know yet on which channel its draft was left.
+    if (host !== before && !this.areOfForward) this.dropForwarded();
     const brought = this.areOfForward ? NOBODY : lastMessageEmails;
     if (brought && !isNewConversation) this.takeOver(brought);
   }

@@ -32,6 +32,8 @@ export interface EditorContent {
   presetCopies?: CopyRecipients;
   /** A reply's while a forward is written, and a forward's otherwise: neither has those of the other. */
   otherCopies?: CopyLists;
+  /** Those of a forward that has left. No forward after the next reply has them. */
+  forwardedCopies?: CopyRecipients;
   /** To whom a mail goes, where the conversation's record has no place for it. */
   emailTo?: string;
   /** To whom a forward goes. */
