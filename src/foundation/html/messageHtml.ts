@@ -10,16 +10,15 @@ const FIRST_BREAK = /^[ \t\r]*\n/;
 export function* breakLines(pieces: Iterable<string>, lineBreak = "<br>"): Generator<string> {
   /** At the start of a line, what stands for its first break. */
   let instead: string | undefined = " ";
-  /** The break at the end of a text, for which a tag may stand. */
-  let last = "";
+  /** The breaks at the ends of texts since the last words: a tag that ends the line leaves one of them. */
+  let held = 0;
   for (const written of pieces) {
-    if (written) {
-      if (last && !written.startsWith("<br")) yield last;
-      last = "";
-    }
     if (written[0] === "<") {
+      const endsLine = partsWords(written);
+      if (endsLine) held = written.startsWith("<br") ? 0 : Math.min(held, 1);
+      if (endsLine || written[1] !== "/") for (; held > 0; held--) yield lineBreak;
       // Where the reader does not see the element, a blank still parts the words on its two sides.
-      if (partsWords(written)) instead = written.startsWith("<pre") ? "" : " ";
+      if (endsLine) instead = written.startsWith("<pre") ? "" : " ";
       yield written;
       continue;
     }
@@ -27,20 +26,23 @@ export function* breakLines(pieces: Iterable<string>, lineBreak = "<br>"): Gener
     let text = written;
     if (!words && instead) text = written.replace(/[ \t\r\n]+/g, instead);
     else if (instead !== undefined) text = written.replace(FIRST_BREAK, instead);
-    if (words) instead = undefined;
+    if (words) {
+      for (; held > 0; held--) yield lineBreak;
+      instead = undefined;
+    }
     let start = 0;
     for (let end = text.indexOf("\n"); end >= 0; end = text.indexOf("\n", start)) {
       if (end > start) yield text.slice(start, end);
       start = end + 1;
       if (text.includes("\n", start) || text.slice(start).trim()) yield lineBreak;
       else {
-        last = lineBreak;
+        held++;
         start = text.length;
       }
     }
     if (!start || start < text.length) yield text.slice(start);
   }
-  if (last) yield last;
+  if (held) yield lineBreak;
 }
 
 /**
