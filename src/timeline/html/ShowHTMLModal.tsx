@@ -17,7 +17,6 @@ import { LoadFailure } from "@/foundation/ui/widgets/parts";
 import { workInSteps } from "@/foundation/workFor";
 import { PageView } from "@/platform/PageView";
 import { Message } from "@/services/models/message";
-import { isAgentSide } from "../bubbles/tones";
 import { buildMailPage } from "./mailPage";
 
 /** The page of a longer text takes so long to lay out that the sliding screen would stand still. */
@@ -26,8 +25,7 @@ const SHOWN_AT_ONCE = 20_000;
 /** A mail as it was sent, or the whole of a message that is too long for its bubble. */
 export function ShowHTMLModal({ route, navigation }: StackScreenProps<RootRoutes, "HTMLModal">) {
   const goBack = useGoBack();
-  const item = route.params?.currentMessage;
-  const { text, otherDetails } = item ?? {};
+  const { text, otherDetails } = route.params?.currentMessage ?? {};
   const key = otherDetails?.s3ReferenceURL;
   const stored = useFirstLoad(async () => (key ? Message.fileDownload(key) : ""));
   const [hasEnded, setEnded] = useState(false);
@@ -40,8 +38,7 @@ export function ShowHTMLModal({ route, navigation }: StackScreenProps<RootRoutes
     [navigation],
   );
   const mail = stored.result || otherDetails?.htmlValue;
-  const isTyped = !mail || (!!item && isAgentSide(item));
-  const html = usePage(stored.isLoading ? undefined : mail || text || "", isTyped);
+  const html = usePage(stored.isLoading ? undefined : mail || text || "", !mail);
   const isLong = (html ?? "").length > SHOWN_AT_ONCE;
   return (
     <SafeAreaView style={styles.screen}>
