@@ -716,11 +716,17 @@ const ADDRESS = "12 High St\nLondon";
 const AT_ONCE: [
   what: string,
   boldPresses: number,
-  write: (keyboard: PhoneKeyboard) => Promise<unknown>,
+  write: (keyboard: PhoneKeyboard, desk: Desk) => Promise<unknown>,
   text: string,
 ][] = [
   ["copied lines", 0, ({ commit }) => commit(ADDRESS), `Send ${ADDRESS}! now\n`],
   ["lines copied from Windows", 0, ({ commit }) => commit("1\r\n2\r\n3"), "Send 1\n2\n3! now\n"],
+  [
+    "the same, pasted",
+    0,
+    (_, { paste }) => paste({ "text/plain": "1\r\n2\r\n3" }),
+    "Send 1\n2\n3! now\n",
+  ],
   [
     "a shortcut for several lines",
     0,
@@ -743,13 +749,14 @@ const AT_ONCE: [
 ];
 
 test("the caret stays behind what a phone's keyboard inserts at once", async ({ page }) => {
-  const { call } = await openEditor(page);
+  const desk = await openEditor(page);
+  const { call } = desk;
   const keyboard = await phoneKeyboard(page);
   for (const [what, boldPresses, write, text] of AT_ONCE) {
     await call("setText", "Send  now");
     await call("setSelection", 5);
     for (let press = 1; press <= boldPresses; press++) await call("format", "bold", press === 1);
-    await write(keyboard);
+    await write(keyboard, desk);
     await call("getSelection");
     await keyboard.commit("!");
     expect.soft(await call("getText"), what).toBe(text);

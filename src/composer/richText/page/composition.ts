@@ -136,7 +136,7 @@ function linesAtCaret(data: string) {
   const length = caret.length || word.length;
   const index = caret.index + caret.length - length;
   const { link: _link, ...look } = quill.getFormat(index, length);
-  const lines = quill.clipboard.convert({ text: data.replace(/\r\n/g, "\n") }, look);
+  const lines = quill.clipboard.convert({ text: data }, look);
   return () => {
     quill.updateContents(new Delta().retain(index).concat(lines).delete(length), "user");
     quill.setSelection(index + lines.length(), "silent");

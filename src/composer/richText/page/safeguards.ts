@@ -69,7 +69,9 @@ class QuietClipboard extends Clipboard {
   }
 
   override convert(...[content, formats = {}]: Parameters<EngineClipboard["convert"]>) {
-    const converted = super.convert(content, formats);
+    // The engine would count both signs of a line end from Windows, and put the caret too far behind.
+    const text = content.text?.replace(/\r\n/g, "\n");
+    const converted = super.convert({ ...content, text }, formats);
     if (formats.table) return forOneCell(converted);
     return formats.list ? forItems(converted, formats) : converted;
   }
