@@ -288,7 +288,7 @@ test.each([
   },
 );
 
-test("who has got a copy of a forward gets none of the next reply, nor of a forward after it", async () => {
+test("who has got a copy of a forward gets none of the next reply, nor of a forward after it or one that comes back", async () => {
   const desk = ready(undefined, { ...copies("a@b.test"), currentChannel: "forward_conversation" });
   desk.sender.commitTo("claims@courier.test");
   desk.composer.set({ cc: ["boss@courier.test"], bcc: ["team@courier.test"] });
@@ -310,6 +310,14 @@ test("who has got a copy of a forward gets none of the next reply, nor of a forw
     change({ currentChannel: "forward_conversation" });
     expect(composer.get()).toMatchObject({ cc: [], bcc: [] });
   }
+
+  desk.composer.set({ cc: ["boss@courier.test"] });
+  await desk.write("Look again");
+  await desk.sender.sendMessage(MAY);
+  const selectedCCAndBCC = { ccEmails: ["own@shop.test"], bccEmails: [] };
+  const draft = { text: "Left", activeChildTab: "forward_conversation", selectedCCAndBCC };
+  insertHtmlInEditor({ ...draft, conversationId: desk.id }, store.dispatch);
+  expect(desk.composer.get().cc).toEqual(["own@shop.test"]);
 });
 
 test("a forward that was left or taken back does not return as a reply to the customer", async () => {

@@ -58,7 +58,9 @@ export class Copies {
   /** Those of a message that comes back take the place of the preset. */
   bringBack({ ccEmails, bccEmails }: CopyRecipients, channel = NOTE_CHANNEL): void {
     this.turnTo(channel);
-    const { preset } = this;
+    // Those of a forward that has left are not for this one, either.
+    const preset = (this.areOfForward && this.forwarded) || this.preset;
+    if (this.areOfForward) this.forwarded = undefined;
     const { cc, bcc } = this.composer.get();
     this.preset = undefined;
     this.setLists(
