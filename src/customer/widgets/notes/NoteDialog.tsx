@@ -53,12 +53,21 @@ export function NoteDialog({
   const settle = () => dispatch(noteSettled({ ...place, text }));
   /** Closed during a save, and not opened again since. */
   const isLeft = useRef(false);
-  useEffect(
-    () => () => {
+  const isReplaced = useRef(false);
+  useEffect(() => {
+    isReplaced.current = false;
+    return () => {
       isLeft.current = false;
-    },
-    [],
-  );
+      isReplaced.current = true;
+    };
+  }, []);
+  const tellFailure = () => {
+    renderErrorToast();
+    const next = unsentNote(getState(), place);
+    // Other words in the next dialog are another note: the lost one may have arrived, and keeps its own.
+    if (isReplaced.current && next && !next.text.includes(text))
+      dispatch(noteWritten({ ...place, ...next, sent: undefined }));
+  };
   /** A save that is under way may yet fail. */
   const leave = () => {
     isLeft.current = true;
@@ -86,7 +95,7 @@ export function NoteDialog({
       if (!rest) onClose();
       else if (isLeft.current && rest.text) await run(stored, rest.text);
     };
-    await unlessRunning(task, () => run(saved, text)).catch(() => renderErrorToast());
+    await unlessRunning(task, () => run(saved, text)).catch(tellFailure);
   };
   return (
     <GenericModal
