@@ -144,9 +144,11 @@ test("another choice begins at its top, and loads no more than that", async ({ p
 });
 
 test("what could not be loaded is told and can be tried again", async ({ page, app }) => {
-  app.demo.commands.fault({ path: LIST, status: 400 });
-  await page.getByRole("button", { name: /^Tickets/ }).click();
-  await expect(page.getByText("Error fetching conversations.")).toBeVisible();
+  app.demo.commands.fault({ path: LIST, status: 400, times: Infinity });
+  // Once the numbers come, a list that is missing comes by itself.
+  await page.getByRole("button", { name: /^Tickets \(/ }).click();
+  await expect(button(page, "Try again")).toBeVisible();
+  app.demo.commands.calm();
   await button(page, "Try again").click();
   await expect(row(page, "Question").first()).toBeVisible();
   await expect(button(page, "Try again")).toBeHidden();

@@ -60,9 +60,12 @@ export function useNotes(creatorId = "") {
     const { text } = unsentNote(getState(), place) ?? {};
     const arrived = findSent(pages.data, place);
     if (text === undefined || !arrived) return;
-    dispatch(noteSettled({ ...place, text }));
     const { id, text: before = "" } = arrived;
-    if (text && text !== before) dispatch(noteWritten({ ...place, key: id, text, before }));
+    // Without the words that have arrived it is another note, which is still to be made.
+    const isAnother = text !== "" && !text.includes(before);
+    dispatch(noteSettled({ ...place, text: isAnother ? before : text }));
+    if (text && text !== before && !isAnother)
+      dispatch(noteWritten({ ...place, key: id, text, before }));
   };
 
   const changeNote = (id: string, text: string) => {
