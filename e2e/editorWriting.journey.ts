@@ -21,13 +21,15 @@ const TOKEN_HTML =
 async function phoneKeyboard(page: Page) {
   const devtools = await page.context().newCDPSession(page);
   return {
-    async compose(word: string) {
-      for (let end = 1; end <= word.length; end++) {
-        const text = word.slice(0, end);
+    /** Letter by letter; then what is left of the word as the agent changes it. */
+    async compose(word: string, ...changed: string[]) {
+      const typed = Array.from(word, (_, place) => word.slice(0, place + 1));
+      for (const text of [...typed, ...changed]) {
+        const { length } = text;
         await devtools.send("Input.imeSetComposition", {
           text,
-          selectionStart: end,
-          selectionEnd: end,
+          selectionStart: length,
+          selectionEnd: length,
         });
       }
     },
@@ -745,6 +747,33 @@ const AT_ONCE: [
       await Promise.all([commit("it"), commit(" ")]);
     },
     "Send it ! now\n",
+  ],
+  [
+    "a format, after a tap behind one that was taken back at the end",
+    0,
+    async (_, { box, call }) => {
+      await call("setSelection", 9);
+      for (const bold of [true, false]) await call("format", "bold", bold);
+      await box.tap({ position: { x: 300, y: 20 } });
+      await call("format", "bold", true);
+    },
+    "Send  now!\n",
+  ],
+  [
+    "nothing, but the caret moves on from a new format",
+    1,
+    (_, { call }) => call("setSelection", 7),
+    "Send  n!ow\n",
+  ],
+  [
+    "a word in a new format, in place of one that was taken back",
+    1,
+    async ({ compose, commit }) => {
+      await compose("no", "n", "");
+      await compose("it");
+      await commit("it");
+    },
+    "Send it! now\n",
   ],
 ];
 
