@@ -34,6 +34,10 @@ test.each([
     "<style>p{background:#123 url(a) top;color:#FFF}</style>",
     "p{background:#123 none top;color:#FFF}",
   ],
+  [
+    "<style>a{background-color:red}p{background:url(a);color:#FFF}</style>",
+    "p{background:#767676;color:#FFF}",
+  ],
   ['<body text="#ffffff" background="a.jpg">', '<body text="#ffffff" bgcolor="#767676">'],
   ['<td background="a.jpg" bgcolor="#123456"><b style="color:#fff">', '<td bgcolor="#123456"><b'],
   ['<div style="background:url(a)"><b style="color:#f00">', '<div style=""><b'],

@@ -40,9 +40,10 @@ export function* buildMailPage(mail: string, isText = false): Generator<unknown,
     let at = 0;
     for (const { text, markup: written = "" } of markupPieces(html)) {
       at += text.length;
-      const markup = withGround(written, html.slice(at, at + NEARBY));
+      const name = /^<(style|html|body)\b/i.exec(written)?.[1]?.toLowerCase();
+      // Each rule of a sheet has a ground of its own.
+      const markup = name === "style" ? written : withGround(written, html.slice(at, at + NEARBY));
       at += written.length;
-      const name = /^<(style|html|body)\b/i.exec(markup)?.[1]?.toLowerCase();
       if (name === "style") sheets.push(cleanSheet(markup));
       if (name === "html") ofRoot += ` ${markup.slice(5, -1)}`;
       if (name === "body") ofBody += ` ${markup.slice(5, -1)}`;
