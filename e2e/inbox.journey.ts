@@ -94,6 +94,31 @@ test("new conversations show at the top; further down the thumb keeps its row", 
   expect(await heightOf(held)).toBe(height);
 });
 
+test("while many customers write in quick succession, the thumb keeps its row", async ({
+  page,
+  app,
+}) => {
+  const held = row(page, "Question 12.");
+  await expect(async () => {
+    await readOn(page);
+    await expect(row(page, "Question 24.")).toBeInViewport({ timeout: 300 });
+  }).toPass({ intervals: [0] });
+  await expect(async () => {
+    await pullDown(page);
+    await expect(held).toBeInViewport({ ratio: 1, timeout: 300 });
+  }).toPass({ intervals: [0] });
+  const height = await heightOf(held);
+  const open = openConversations(app);
+  const { customerWrites, emit } = app.demo.commands;
+  for (const { id: conversationId } of open.slice(16, 30)) {
+    customerWrites({ conversationId, text: "Still waiting" });
+  }
+  const last = { conversationId: open[12]?.id, properties: { subject: "The last change" } };
+  emit({ event: "CONVERSATIONS_PROPS_UPDATED", data: last });
+  await expect(row(page, last.properties.subject)).toBeVisible();
+  expect(await heightOf(held)).toBe(height);
+});
+
 test("a tab shows its part, in the order that is chosen meanwhile", async ({ page, app }) => {
   app.demo.requests.length = 0;
   app.demo.commands.fault({ path: LIST, delay: 800 });

@@ -46,9 +46,12 @@ const Cell = ({ style, ...rest }: ComponentProps<typeof ListCell>) => (
   <ListCell {...rest} style={[style, styles.overTop]} />
 );
 
-type Item = typeof TOP | InboxConversation;
+/** The last item at times, as `KeyedRows` says. */
+const FILLER = "filler";
 
-const typeOf = (item: Item) => (item === TOP ? TOP : "row");
+type Item = typeof TOP | typeof FILLER | InboxConversation;
+
+const typeOf = (item: Item) => (typeof item === "string" ? item : "row");
 
 /**
  * How far beyond the screen rows are drawn. Together with it that makes a number of whole rows: then one
@@ -67,7 +70,7 @@ export function OpenConversations({ map, status, activeTab }: OpenConversationsP
   const pages = usePages(map, status, activeTab);
   const list = useRef<FlashListRef<Item>>(null);
   const rows = useConversationRows(map, status, activeTab);
-  const shown = useShown(rows, pages.paging.edge, list);
+  const [shown, noteMove] = useShown(rows, pages.paging.edge, list);
   const isEmpty = shown.rows.length === 0;
   const { sheets, ...operations } = useRowActions(map);
   // These stay the same; the record around them does not, and would have every row drawn again.
@@ -85,13 +88,13 @@ export function OpenConversations({ map, status, activeTab }: OpenConversationsP
           <FlashList<Item>
             key={choice}
             ref={list}
-            data={[TOP, ...shown.rows]}
-            keyExtractor={(item) => (item === TOP ? TOP : keyOf(shown, item))}
+            data={[TOP, ...shown.rows, ...(shown.hasFiller ? ([FILLER] as const) : [])]}
+            keyExtractor={(item) => (typeof item === "string" ? item : keyOf(shown, item))}
             getItemType={typeOf}
             CellRendererComponent={Cell}
             renderItem={({ item }) =>
-              item === TOP ? (
-                <View style={styles.top} />
+              typeof item === "string" ? (
+                <View style={styles[item]} />
               ) : (
                 <InboxRow item={item} map={map} actions={actions} swipes={swipes} />
               )
@@ -102,6 +105,7 @@ export function OpenConversations({ map, status, activeTab }: OpenConversationsP
             drawDistance={
               areRowsSeen ? drawDistance(size?.height ?? 0, rowHeight(layout)) : TOP_HEIGHT
             }
+            onScroll={noteMove}
             onScrollBeginDrag={swipes.pause}
             onScrollEndDrag={swipes.resume}
             // The browser knows no drags: it takes the finger away from the row when the list scrolls.
@@ -137,45 +141,57 @@ function useChoice(): number {
 }
 
 /**
- * FlashList does not hear where it stands for 100 ms after it has held its place, and would miss it next
- * time. Another version may say otherwise where it ends `ignoreScrollEvents`; the rest is for a busy phone.
+ * FlashList notes 100 ms after a scroll which item it holds on to, and hears of no scroll for as long after it
+ * has held its place. Another version may say otherwise in `VelocityTracker` and where it ends
+ * `ignoreScrollEvents`; the rest is for a busy phone.
  */
 const SETTLING_MS = 150;
 
-/** The rows as they come to the list, which shows the ones before until then. */
+/**
+ * The rows as they come to the list, which shows the ones before until it stands still. It tells of each
+ * scroll by the second value.
+ */
 function useShown(
   rows: KeyedRows["rows"],
   edge: Paging["edge"],
   list: RefObject<FlashListRef<Item> | null>,
-): KeyedRows {
+): [KeyedRows, noteMove: () => void] {
   const [shown, setShown] = useState<KeyedRows>({ rows });
   const isHeld = useRef(false);
-  const heldAt = useRef(0);
+  const movedAt = useRef(0);
+  const noteMove = () => {
+    movedAt.current = Date.now();
+  };
+  // The list holds its place once it has drawn the rows, which takes a busy phone a while. This stands before
+  // the effect that waits for it: further rows may come in during the same drawing.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each drawing counts
   useLayoutEffect(() => {
+    if (isHeld.current) noteMove();
+  }, [shown]);
+  useLayoutEffect(() => {
+    const next = rowsUpTo(edge, rows);
+    // Further rows at the end move none, and an agent who scrolls is waiting for them.
+    if (shown.rows.every((row, place) => row === next[place])) {
+      if (next.length > shown.rows.length) setShown({ ...shown, rows: next });
+      return;
+    }
+    let timer: ReturnType<typeof setTimeout>;
     const show = () => {
+      const rest = movedAt.current + SETTLING_MS - Date.now();
+      if (rest > 0) {
+        timer = setTimeout(show, rest);
+        return;
+      }
       const { startIndex = 0, endIndex = 0 } = list.current?.computeVisibleIndices() ?? {};
       // At its top the list shows what comes.
       isHeld.current = startIndex > 0;
       // The first item is no row.
-      const next = rowsUpTo(edge, rows);
-      setShown((before) =>
-        before.rows === next ? before : followRows(before, next, startIndex - 1, endIndex - 1),
-      );
+      setShown(followRows(shown, next, startIndex - 1, endIndex - 1));
     };
-    const rest = heldAt.current + SETTLING_MS - Date.now();
-    if (rest <= 0) {
-      show();
-      return;
-    }
-    const timer = setTimeout(show, rest);
+    show();
     return () => clearTimeout(timer);
-  }, [rows, edge, list]);
-  // The list holds its place once it has drawn the rows, which takes a busy phone a while.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each drawing counts
-  useLayoutEffect(() => {
-    if (isHeld.current) heldAt.current = Date.now();
-  }, [shown]);
-  return shown;
+  }, [rows, edge, list, shown]);
+  return [shown, noteMove];
 }
 
 /** Whether something has been on the screen for a frame. */
@@ -192,6 +208,7 @@ function useSeen(isDrawn: boolean): boolean {
 const styles = StyleSheet.create({
   list: { flex: 1 },
   top: { height: TOP_HEIGHT },
+  filler: { height: 0 },
   overTop: { marginTop: -TOP_HEIGHT },
   /** The last row can be scrolled clear of the floating buttons. */
   content: { paddingBottom: 84 },
