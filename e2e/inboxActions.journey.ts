@@ -25,10 +25,15 @@ function openConversations(app: AppServer, count: number) {
 
 /** Draws the row to the left, as a thumb does. */
 async function swipeLeft(page: Page, subject: string, manner?: { hesitatesFor: number }) {
-  const box = await rowOf(page, subject).boundingBox();
-  if (!box) throw new Error(`There is no row "${subject}"`);
-  const [x, y] = [box.x + box.width - 60, box.y + box.height / 2];
-  await drag(page, { x, y }, { x: x - 240, y }, manner);
+  const row = rowOf(page, subject);
+  const { width = 0, height = 0 } = (await row.boundingBox()) ?? {};
+  const position = { x: width - 60, y: height / 2 };
+  // A trial waits until the row stands still and nothing lies over it: where a tap has just closed something,
+  // the app hears no touch for a moment.
+  await row.click({ trial: true, position });
+  const { x = 0, y = 0 } = (await row.boundingBox()) ?? {};
+  const from = { x: x + position.x, y: y + position.y };
+  await drag(page, from, { x: from.x - 240, y: from.y }, manner);
 }
 
 test("a swipe closes a conversation", async ({ page, app }) => {
