@@ -38,6 +38,15 @@ test.each([
     "<style>a{background-color:red}p{background:url(a);color:#FFF}</style>",
     "p{background:#767676;color:#FFF}",
   ],
+  [
+    "<style>i{background-color:red}.a{background:url(a)}.a p{color:#FFF}</style>",
+    ".a{background:#767676}",
+  ],
+  ["<style>.a{background:url(a)}i{background:red;color:#FFF}</style>", ".a{}"],
+  [
+    "<style>.a{background:url(a);color:#FFF}i{background:none;color:#777}</style>",
+    "i{background:none;color:#777}",
+  ],
   ['<body text="#ffffff" background="a.jpg">', '<body text="#ffffff" bgcolor="#767676">'],
   ['<td background="a.jpg" bgcolor="#123456"><b style="color:#fff">', '<td bgcolor="#123456"><b'],
   ['<div style="background:url(a)"><b style="color:#f00">', '<div style=""><b'],

@@ -40,11 +40,11 @@ export function* buildMailPage(mail: string, isText = false): Generator<unknown,
     let at = 0;
     for (const { text, markup: written = "" } of markupPieces(html)) {
       at += text.length;
-      const name = /^<(style|html|body)\b/i.exec(written)?.[1]?.toLowerCase();
-      // Each rule of a sheet has a ground of its own.
-      const markup = name === "style" ? written : withGround(written, html.slice(at, at + NEARBY));
+      const nearby = html.slice(at, at + NEARBY);
       at += written.length;
-      if (name === "style") sheets.push(cleanSheet(markup));
+      const name = /^<(style|html|body)\b/i.exec(written)?.[1]?.toLowerCase();
+      if (name === "style") sheets.push(cleanSheet(written, nearby));
+      const markup = withGround(written, () => isLight(nearby));
       if (name === "html") ofRoot += ` ${markup.slice(5, -1)}`;
       if (name === "body") ofBody += ` ${markup.slice(5, -1)}`;
       yield { text, markup };
@@ -81,35 +81,54 @@ const OF_PICTURE =
 const hasColor = (value: string) =>
   value.split(/[\s,/]+|(?=!)/).some((word) => !OF_PICTURE.test(word));
 
+const isLight = (text: string) => LIGHT.test(TEXT_COLOR.exec(text)?.[1] ?? "");
+
+const hasGround = (bare: string) =>
+  GROUND.test(bare) || [...bare.matchAll(BEHIND)].some(([, value = ""]) => hasColor(value));
+
 /**
  * Pictures behind a text are not loaded, and what else is said of them goes too: it would take away the colour
  * that stands elsewhere. Where the text is light, and nothing else is behind it, a grey stands in for them on
  * which black can be read, too.
  */
-function withGround(styled: string, nearby: string): string {
+function withGround(styled: string, isTextLight: () => boolean): string {
   if (!/\bbackground\b/i.test(styled)) return styled;
   const bare = styled.replace(PICTURE, "none");
   if (bare === styled && !OLD_PICTURE.test(styled)) return styled;
-  const needsGrey =
-    LIGHT.test(TEXT_COLOR.exec(nearby.slice(0, NEARBY))?.[1] ?? "") &&
-    !GROUND.test(bare) &&
-    ![...bare.matchAll(BEHIND)].some(([, value = ""]) => hasColor(value));
+  const needsGrey = !hasGround(bare) && isTextLight();
   const grey = (value: string) =>
     needsGrey ? `background:#767676${/!\s*important/i.exec(value)?.[0] ?? ""}` : "";
   const grounded = bare.replace(BEHIND, (one, value) => (hasColor(value) ? one : grey(value)));
   return needsGrey ? grounded.replace(OLD_PICTURE, 'bgcolor="#767676"') : grounded;
 }
 
+/** Few sheets say more of an element between its picture and the colour of its text. */
+const RELATED = 10;
+
+/** By its own colour for the text, or that of a rule for the same element close behind, or the sheet's first. */
+function isRuleLight(place: number, rules: string[], isSheetLight: boolean): boolean {
+  const rule = rules[place] ?? "";
+  if (TEXT_COLOR.test(rule)) return isLight(rule);
+  const head = rule.slice(0, rule.lastIndexOf("{"));
+  const element = head.slice(Math.max(head.lastIndexOf("{"), head.lastIndexOf(",")) + 1).trim();
+  const next = rules.slice(place + 1, place + 1 + RELATED);
+  return (
+    isSheetLight || next.some((one) => one.includes(element) && isLight(one) && !hasGround(one))
+  );
+}
+
 /**
  * A style sheet holds the mail's own layout for phones. Without a "<" it cannot end its element, and
  * without these functions, however they are spelt, it loads nothing.
  */
-function cleanSheet(sheet: string): string {
+function cleanSheet(sheet: string, nearby: string): string {
+  const isSheetLight = isLight(nearby) && !hasGround(sheet.replace(PICTURE, "none"));
   return sheet
     .replace(/^<[^>]*>|<\/style[^<>]*>$|<!--|-->|</gi, "")
     .replace(/\\(?:[\da-f]{1,6}\s?|[\s\S])/gi, (sign) => (/^\\[^\da-z\s]/i.test(sign) ? sign : " "))
+    .replace(PICTURE, "url()")
     .split("}")
-    .map((rule, place, rules) => withGround(rule, `${rule};${rules[place + 1]}`))
+    .map((rule, place, rules) => withGround(rule, () => isRuleLight(place, rules, isSheetLight)))
     .join("}")
     .replace(PICTURE, "none")
     .replace(/\b(?:url|src|image(?:-set)?)\(/gi, "none(");
