@@ -102,19 +102,10 @@ function withGround(styled: string, isTextLight: () => boolean): string {
   return needsGrey ? grounded.replace(OLD_PICTURE, 'bgcolor="#767676"') : grounded;
 }
 
-/** Few sheets say more of an element between its picture and the colour of its text. */
-const RELATED = 10;
-
-/** By its own colour for the text, or that of a rule for the same element close behind, or the sheet's first. */
-function isRuleLight(place: number, rules: string[], isSheetLight: boolean): boolean {
-  const rule = rules[place] ?? "";
-  if (TEXT_COLOR.test(rule)) return isLight(rule);
-  const head = rule.slice(0, rule.lastIndexOf("{"));
-  const element = head.slice(Math.max(head.lastIndexOf("{"), head.lastIndexOf(",")) + 1).trim();
-  const next = rules.slice(place + 1, place + 1 + RELATED);
-  return (
-    isSheetLight || next.some((one) => one.includes(element) && isLight(one) && !hasGround(one))
-  );
+/** Where a rule of a sheet says how the text looks: often in the next one, for what stands in the same element. */
+function aboutText(rule: string, next = ""): string {
+  const element = rule.slice(0, rule.lastIndexOf("{")).trim();
+  return next.trim().startsWith(`${element} `) && !hasGround(next) ? `${rule};${next}` : rule;
 }
 
 /**
@@ -128,7 +119,12 @@ function cleanSheet(sheet: string, nearby: string): string {
     .replace(/\\(?:[\da-f]{1,6}\s?|[\s\S])/gi, (sign) => (/^\\[^\da-z\s]/i.test(sign) ? sign : " "))
     .replace(PICTURE, "url()")
     .split("}")
-    .map((rule, place, rules) => withGround(rule, () => isRuleLight(place, rules, isSheetLight)))
+    .map((rule, place, rules) =>
+      withGround(rule, () => {
+        const text = aboutText(rule, rules[place + 1]);
+        return TEXT_COLOR.test(text) ? isLight(text) : isSheetLight;
+      }),
+    )
     .join("}")
     .replace(PICTURE, "none")
     .replace(/\b(?:url|src|image(?:-set)?)\(/gi, "none(");
