@@ -689,6 +689,14 @@ test("a word composed behind a token or in a new format is whole, also when it i
   await keyboard.compose("three");
   expect(await desk.call("getLength")).toBe(7);
   expect(await lastHtml(desk)).toEqual({ html: line(`${TOKEN_HTML}three`) });
+
+  await desk.call("setContents", [token, { insert: " bye\n" }]);
+  await desk.call("setSelection", 1);
+  await desk.call("format", "bold", true);
+  await keyboard.compose("no", "n", "");
+  await keyboard.compose("it");
+  await keyboard.commit("it");
+  expect(await desk.ops()).toEqual([token, { insert: "it bye\n" }]);
 });
 
 test("a format that is pressed before the keyboard is done with a word begins and ends behind it", async ({
