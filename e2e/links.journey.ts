@@ -214,6 +214,8 @@ test("what stands in a form waits there while a link takes the agent away", asyn
   const followAndReturn = async () => {
     await follow(page, `/s/${chat.id}`);
     await expect(shown(page, chat.text)).toBeVisible();
+    // A sheet that is still closing has a "Back", too.
+    await expect(page.getByRole("dialog")).toHaveCount(0);
     await goBack(page);
   };
   await start(page);
@@ -235,7 +237,8 @@ test("what stands in a form waits there while a link takes the agent away", asyn
   await button(page, "More").click();
   await button(page, "Edit Profile").click();
   const signature = page.getByTitle("Signature").contentFrame().getByRole("textbox");
-  await signature.click();
+  // Not by a click, which may hit the toast about the new customer.
+  await signature.focus();
   await page.keyboard.press("Control+End");
   await page.keyboard.type(", at the harbour");
   await followAndReturn();
