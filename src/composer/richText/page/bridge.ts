@@ -1,5 +1,6 @@
 import { parseJson } from "@/foundation/json";
 import { type CommandName, commands, type EditorBridgeCommand } from "../protocol";
+import { keepCaret } from "./caret";
 import {
   endComposition,
   formatAfterWords,
@@ -54,6 +55,7 @@ window.addEventListener("message", receive);
 reportWhileComposing();
 formatAfterWords();
 joinLinesByBackspace();
+keepCaret();
 takeLines();
 unlinkWhatIsTypedOver();
 startReports();

@@ -6,7 +6,7 @@ import type EngineClipboard from "quill/modules/clipboard";
 import type EngineKeyboard from "quill/modules/keyboard";
 import { isAllowedAddress } from "@/foundation/addresses";
 import { forOneCell, lineInCell } from "./cells";
-import { Delta, Quill } from "./engine";
+import { Delta, Parchment, Quill } from "./engine";
 import { keepEmptyLines, tidyPasted } from "./pastedHtml";
 import "./placeholder";
 import { namedRow } from "./tables";
@@ -103,6 +103,15 @@ Quill.register(
   { "formats/link": AllowedLink, "formats/list": Item, "modules/clipboard": QuietClipboard },
   true,
 );
+
+// A browser may take a text out of its line within an element of its own. The engine would hold on to it.
+const takeOver = Parchment.ParentBlot.prototype.update;
+Parchment.ParentBlot.prototype.update = function (...given) {
+  this.children.forEach((child) => {
+    if (!child.domNode.isConnected) child.detach();
+  });
+  takeOver.apply(this, given);
+};
 
 // A tap on a link, which a read-only editor would follow, must not take the page away.
 document.addEventListener("click", (event) => {
