@@ -3,6 +3,7 @@ import { type CommandName, commands, type EditorBridgeCommand } from "../protoco
 import { keepCaret } from "./caret";
 import {
   endComposition,
+  forgetLookOfDeleted,
   formatAfterWords,
   joinLinesByBackspace,
   reportWhileComposing,
@@ -55,6 +56,7 @@ window.addEventListener("message", receive);
 reportWhileComposing();
 formatAfterWords();
 joinLinesByBackspace();
+forgetLookOfDeleted();
 keepCaret();
 takeLines();
 unlinkWhatIsTypedOver();
