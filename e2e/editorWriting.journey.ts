@@ -1,5 +1,6 @@
-import { expect, type Locator, type Page } from "@playwright/test";
+import { expect, type Locator } from "@playwright/test";
 import { type Desk, openEditor, test } from "./editor/desk";
+import { phoneKeyboard } from "./editor/phoneKeyboard";
 
 const FLAT = 'style="margin: 0px;"';
 const line = (html: string) => `<p ${FLAT}>${html}</p>`;
@@ -16,35 +17,6 @@ const TOKEN_HTML =
   '<vm-prop data-type="text" data-property-name="firstName" data-property-category="person"' +
   ' data-property-display-name="First Name" class="vm-inserted-property vm-error-property">' +
   "\u200B<span>%First Name%</span>\u200B</vm-prop>";
-
-/** Chromium's own input method, as a phone's keyboard drives it. */
-async function phoneKeyboard(page: Page) {
-  const devtools = await page.context().newCDPSession(page);
-  return {
-    /** Letter by letter; then what is left of the word as the agent changes it. */
-    async compose(word: string, ...changed: string[]) {
-      const typed = Array.from(word, (_, place) => word.slice(0, place + 1));
-      for (const text of [...typed, ...changed]) {
-        const { length } = text;
-        await devtools.send("Input.imeSetComposition", {
-          text,
-          selectionStart: length,
-          selectionEnd: length,
-        });
-      }
-    },
-    commit: (text: string) => devtools.send("Input.insertText", { text }),
-    /** It names no key. */
-    async backspace() {
-      await devtools.send("Input.dispatchKeyEvent", {
-        type: "rawKeyDown",
-        key: "Unidentified",
-        windowsVirtualKeyCode: 229,
-        commands: ["deleteBackward"],
-      });
-    },
-  };
-}
 
 async function lastHtml({ messages }: Desk) {
   return (await messages()).findLast(({ type }) => type === "html-change")?.data;
@@ -721,6 +693,16 @@ test("a format that is pressed before the keyboard is done with a word begins an
   expect(await desk.call("getHtml")).toBe(line("Price <strong>now </strong>$9"));
 });
 
+test("Enter takes a format along that is pressed in an empty line", async ({ page }) => {
+  const { box, call, ops } = await openEditor(page);
+  await box.click();
+  await call("format", "bold", true);
+  await page.keyboard.press("Enter");
+  await page.keyboard.type("Now");
+  const now = { insert: "Now", attributes: { bold: true } };
+  expect(await ops()).toEqual([{ insert: "\n" }, now, { insert: "\n" }]);
+});
+
 type PhoneKeyboard = Awaited<ReturnType<typeof phoneKeyboard>>;
 const ADDRESS = "12 High St\nLondon";
 const AT_ONCE: [
@@ -881,6 +863,33 @@ test("a phone's backspace takes the marker of an item away, and an empty one abo
   await call("setSelection", 1);
   await keyboard.backspace();
   await expect.poll(() => call("getHtml")).toBe(line("Bye"));
+});
+
+test("a phone's backspace takes selected items away, and types none of their letters anew", async ({
+  page,
+}) => {
+  const { call, messages } = await openEditor(page, {
+    initialHtml: "<ul><li>One</li><li>#</li><li>Two</li></ul>",
+  });
+  const keyboard = await phoneKeyboard(page);
+  await call("setSelection", 4, 2);
+  await messages();
+  await keyboard.backspace();
+  await expect.poll(() => call("getText")).toBe("One\nTwo\n");
+  const changes = (await messages()).filter(({ type }) => type === "text-change");
+  const typed = changes.map(({ data }) => JSON.stringify(data)).filter((of) => of.includes("user"));
+  expect(typed.join()).not.toContain("#");
+});
+
+test("a phone's backspace over the border of a table leaves its cells", async ({ page }) => {
+  const { box, call } = await openEditor(page, {
+    initialHtml: "<p>Sizes</p><table><tr><td>S</td><td>M</td></tr></table>",
+  });
+  const keyboard = await phoneKeyboard(page);
+  await call("setSelection", 3, 4);
+  await keyboard.backspace();
+  await expect.poll(() => call("getText")).toBe("Siz\n\nM\n");
+  await expect(box.locator("td")).toHaveText(["", "M"]);
 });
 
 test.describe("on Android", () => {
