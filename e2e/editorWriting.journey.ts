@@ -671,6 +671,22 @@ test("a word composed behind a token or in a new format is whole, also when it i
   expect(await desk.ops()).toEqual([token, { insert: "it bye\n" }]);
 });
 
+test("what is written in front of a token stays in order and takes formats, also where the app reads it between", async ({
+  page,
+}) => {
+  const { call, ops } = await openEditor(page, { initialHtml: TOKEN_HTML });
+  const keyboard = await phoneKeyboard(page);
+  await call("setSelection", 0);
+  await keyboard.compose("Dear");
+  await call("getHtml");
+  await keyboard.compose("est");
+  await keyboard.commit("est ");
+  await call("format", "bold", true);
+  await keyboard.commit("Ms ");
+  const bold = { insert: "Ms ", attributes: { bold: true } };
+  expect(await ops()).toEqual([{ insert: "Dearest " }, bold, token, { insert: "\n" }]);
+});
+
 test("a format that is pressed before the keyboard is done with a word begins and ends behind it", async ({
   page,
 }) => {
@@ -691,6 +707,13 @@ test("a format that is pressed before the keyboard is done with a word begins an
   }
   await keyboard.commit("$9");
   expect(await desk.call("getHtml")).toBe(line("Price <strong>now </strong>$9"));
+
+  // A backspace takes the format back, and no letter.
+  await desk.call("format", "bold", true);
+  await keyboard.backspace();
+  expect(await isBold()).toEqual({ formats: {} });
+  await keyboard.commit("!");
+  expect(await desk.call("getHtml")).toBe(line("Price <strong>now </strong>$9!"));
 });
 
 test("Enter takes a format along that is pressed in an empty line", async ({ page }) => {
@@ -881,8 +904,8 @@ test("a phone's backspace takes selected items away, and types none of their let
   expect(typed.join()).not.toContain("#");
 });
 
-test("a phone's backspace over the border of a table leaves its cells", async ({ page }) => {
-  const { box, call } = await openEditor(page, {
+test("a phone's backspace beside a table leaves its cells, and what is below", async ({ page }) => {
+  const { box, call, ops } = await openEditor(page, {
     initialHtml: "<p>Sizes</p><table><tr><td>S</td><td>M</td></tr></table>",
   });
   const keyboard = await phoneKeyboard(page);
@@ -890,6 +913,15 @@ test("a phone's backspace over the border of a table leaves its cells", async ({
   await keyboard.backspace();
   await expect.poll(() => call("getText")).toBe("Siz\n\nM\n");
   await expect(box.locator("td")).toHaveText(["", "M"]);
+
+  const sizes = [{ insert: "S" }, { insert: "\n", attributes: { table: "1.1" } }];
+  const item = { insert: "\n", attributes: { list: "bullet" } };
+  await call("setContents", [...sizes, token, item]);
+  await call("setSelection", 2);
+  for (const press of ["the marker", "nothing"]) {
+    await keyboard.backspace();
+    await expect.poll(ops, press).toEqual([...sizes, token, { insert: "\n" }]);
+  }
 });
 
 test.describe("on Android", () => {

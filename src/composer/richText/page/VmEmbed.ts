@@ -48,8 +48,9 @@ export class VmEmbed extends Parchment.EmbedBlot {
   /** In the label nothing can be typed, and the engine takes the right guard's start for the left side. */
   keepCaretOut(selection: Selection) {
     const { anchorNode, anchorOffset } = selection;
-    // From there, a phone's backspace would delete the guard instead of the letter in front of it.
-    if (anchorNode === this.leftGuard && anchorOffset > 0) selection.collapse(this.leftGuard, 0);
+    // From behind its sign, a phone's backspace would delete that instead of the letter in front of it.
+    if (anchorNode === this.leftGuard && this.leftGuard.data[anchorOffset - 1] === GUARD_TEXT)
+      selection.collapse(this.leftGuard, anchorOffset - 1);
     const isBeforeGuard = anchorNode === this.rightGuard && anchorOffset === 0;
     if (!isBeforeGuard && !this.content.contains(anchorNode)) return;
     this.domNode.parentElement?.closest<HTMLElement>("[contenteditable]")?.focus();

@@ -53,9 +53,9 @@ export function putCaret(place: Place | undefined) {
   const line = place && find(place.line);
   if (!(line instanceof Parchment.BlockBlot) || !line.domNode.isConnected) return;
   const now = placeOfCaret();
-  const { anchorNode, anchorOffset } = document.getSelection() ?? {};
-  // In front of a token, where a phone's backspace would delete its guard.
-  const isInGuard = anchorOffset && anchorNode?.nextSibling && embedAt(anchorNode.parentNode);
+  const { anchorNode } = document.getSelection() ?? {};
+  // In front of a token, where a format that is pressed would be lost.
+  const isInGuard = anchorNode?.nextSibling && embedAt(anchorNode.parentNode);
   const isInText = anchorNode instanceof Text && !isInGuard;
   if (isInText && now?.line === place?.line && now?.signs === place?.signs) return;
   // Not by its place in the whole text: the engine may not have counted the line anew.
