@@ -716,7 +716,9 @@ test("a format that is pressed before the keyboard is done with a word begins an
   expect(await desk.call("getHtml")).toBe(line("Price <strong>now </strong>$9!"));
 });
 
-test("Enter takes a format along that is pressed in an empty line", async ({ page }) => {
+test("a format that is pressed in an empty line goes along with Enter, and keeps the caret when the app writes above", async ({
+  page,
+}) => {
   const { box, call, ops } = await openEditor(page);
   await box.click();
   await call("format", "bold", true);
@@ -724,6 +726,12 @@ test("Enter takes a format along that is pressed in an empty line", async ({ pag
   await page.keyboard.type("Now");
   const now = { insert: "Now", attributes: { bold: true } };
   expect(await ops()).toEqual([{ insert: "\n" }, now, { insert: "\n" }]);
+
+  await page.keyboard.press("Enter");
+  await call("format", "italic", true);
+  await call("putInFront", "<p>Hi</p>");
+  await page.keyboard.type("Ann");
+  expect(await call("getText")).toBe("Hi\n\nNow\nAnn\n");
 });
 
 type PhoneKeyboard = Awaited<ReturnType<typeof phoneKeyboard>>;

@@ -41,6 +41,8 @@ class Placeholder extends Cursor {
       parent.remove();
       parent = around;
     }
+    // An empty line needs its break, or the caret has no place there.
+    if (!parent.children.length) parent.optimize({});
     // At once: the engine waits a moment with a composed word, and by then the blank behind it may have come.
     putCaret(place);
     return null;
