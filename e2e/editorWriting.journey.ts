@@ -796,6 +796,18 @@ const AT_ONCE: [
     },
     "Send it! now\n",
   ],
+  [
+    "a word in place of a token that was tapped twice",
+    0,
+    async ({ compose, commit }, { box, call }) => {
+      await call("insertEmbed", 5, "property", NAME);
+      await box.getByText("%First Name%").dblclick();
+      await expect.poll(() => call("getSelection")).toEqual({ index: 5, length: 1 });
+      await compose("it");
+      await commit("it");
+    },
+    "Send it! now\n",
+  ],
 ];
 
 test("the caret stays behind what a phone's keyboard inserts at once", async ({ page }) => {

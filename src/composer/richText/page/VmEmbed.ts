@@ -56,6 +56,16 @@ export class VmEmbed extends Parchment.EmbedBlot {
     this.domNode.parentElement?.closest<HTMLElement>("[contenteditable]")?.focus();
     selection.collapse(this.rightGuard, this.rightGuard.length);
   }
+
+  /** What a double tap or a handle selects of it means all of it: there, nothing could take its place. */
+  takeInWhole(range: Range) {
+    const { domNode, leftGuard, rightGuard } = this;
+    const { startContainer, startOffset, endContainer } = range;
+    // That is behind it, and so is a word that is still being composed there.
+    if (startContainer === rightGuard && (startOffset || rightGuard.data !== GUARD_TEXT)) return;
+    if (domNode.contains(startContainer)) range.setStartBefore(domNode);
+    if (domNode.contains(endContainer) && endContainer !== leftGuard) range.setEndAfter(domNode);
+  }
 }
 
 const lettersOf = (text: string) => text.split(GUARD_TEXT).join("");
