@@ -642,6 +642,27 @@ test("a word that a phone's keyboard composes is told letter by letter", async (
   expect(await lastHtml(desk)).toEqual({ html: line("Next") });
 });
 
+test("a word is told while it is composed beside a token or in a new format, and no longer once it is taken back", async ({
+  page,
+}) => {
+  const desk = await openEditor(page);
+  const keyboard = await phoneKeyboard(page);
+  const places: [index: number, isBold: boolean, html: (word: string) => string][] = [
+    [0, false, (word) => line(word + TOKEN_HTML) + line("is")],
+    [1, false, (word) => line(TOKEN_HTML + word) + line("is")],
+    [4, true, (word) => line(TOKEN_HTML) + line(`is${word && `<strong>${word}</strong>`}`)],
+  ];
+  for (const [index, isBold, html] of places) {
+    await desk.call("setContents", [token, { insert: "\nis\n" }]);
+    await desk.call("setSelection", index);
+    if (isBold) await desk.call("format", "bold", true);
+    await keyboard.compose("ready");
+    expect(await lastHtml(desk)).toEqual({ html: html("ready") });
+    await keyboard.change(["r", ""]);
+    expect(await lastHtml(desk)).toEqual({ html: html("") });
+  }
+});
+
 test("a word composed behind a token or in a new format is whole, also when it is sent unfinished", async ({
   page,
 }) => {

@@ -32,6 +32,10 @@ export function reportFormats(range = selectionAsItStands()) {
 
 let htmlTimer = 0;
 
+function reportHtmlSoon() {
+  htmlTimer ||= window.setTimeout(reportHtml);
+}
+
 /** What was typed since it was last reported. The page does so itself once no key waits any more. */
 export function reportHtml() {
   if (!htmlTimer) return;
@@ -53,7 +57,7 @@ function reportTextChange(delta: Delta, source: Source) {
   report("dimensions-change", dimensions());
   if (source === "silent") return;
   report("text-change", { delta, before: characterBefore(delta), source });
-  htmlTimer ||= window.setTimeout(reportHtml);
+  reportHtmlSoon();
 }
 
 function reportSelectionChange({ range, oldRange, source }: SelectionChange) {
@@ -89,6 +93,8 @@ export function startReports() {
     if (eventName === "text-change") reportTextChange(now, source);
     else reportSelectionChange({ range: now, oldRange: before, source });
   });
+  // The engine may hear of a composed word only when the keyboard is done with it.
+  quill.root.addEventListener("input", reportHtmlSoon);
   quill.root.addEventListener("blur", () => {
     reportHtml();
     report("blur");
