@@ -817,18 +817,6 @@ const AT_ONCE: [
     },
     "Send it! now\n",
   ],
-  [
-    "a word in place of a token that was tapped twice",
-    0,
-    async ({ compose, commit }, { box, call }) => {
-      await call("insertEmbed", 5, "property", NAME);
-      await box.getByText("%First Name%").dblclick();
-      await expect.poll(() => call("getSelection")).toEqual({ index: 5, length: 1 });
-      await compose("it");
-      await commit("it");
-    },
-    "Send it! now\n",
-  ],
 ];
 
 test("the caret stays behind what a phone's keyboard inserts at once", async ({ page }) => {
@@ -968,6 +956,24 @@ test("a phone's backspace beside a table leaves its cells, and what is below", a
 test.describe("on Android", () => {
   // The engine leaves what is selected there to the browser.
   test.use({ userAgent: "Mozilla/5.0 (Linux; Android 15)" });
+
+  test("a word takes the place of a token that was tapped twice, wherever on its label", async ({
+    page,
+  }) => {
+    const { box, call } = await openEditor(page);
+    const keyboard = await phoneKeyboard(page);
+    const label = box.getByText("%First Name%");
+    const selected = () => box.evaluate((root) => `${root.ownerDocument.getSelection()}`);
+    for (const share of [0.02, 0.5, 0.98]) {
+      await call("setContents", [{ insert: "Hi " }, token, { insert: " bye\n" }]);
+      const { width = 0, height = 0 } = (await label.boundingBox()) ?? {};
+      await label.dblclick({ position: { x: share * width, y: height / 2 } });
+      await expect.poll(selected).toBe("\u200B%First Name%\u200B");
+      await keyboard.compose("Jo");
+      await keyboard.commit("Jo");
+      expect(await call("getText")).toBe("Hi Jo bye\n");
+    }
+  });
 
   test("a link that is typed over is gone whole", async ({ page }) => {
     const { call } = await openEditor(page);

@@ -62,7 +62,7 @@ export class VmEmbed extends Parchment.EmbedBlot {
     const { domNode, leftGuard, rightGuard } = this;
     const { startContainer, startOffset, endContainer } = range;
     // That is behind it, and so is a word that is still being composed there.
-    if (startContainer === rightGuard && (startOffset || rightGuard.data !== GUARD_TEXT)) return;
+    if (startContainer === rightGuard && (startOffset || endContainer === rightGuard)) return;
     if (domNode.contains(startContainer)) range.setStartBefore(domNode);
     if (domNode.contains(endContainer) && endContainer !== leftGuard) range.setEndAfter(domNode);
   }

@@ -53,6 +53,13 @@ document.addEventListener("selectionchange", () => {
   else selectWholeEmbeds(selection);
 });
 
+// A double tap selects words, and the signs at both ends of a label are none.
+document.addEventListener("dblclick", ({ target }) => {
+  const { parentElement } = target as Element;
+  const isLabel = parentElement && Quill.find(parentElement) instanceof VmEmbed;
+  if (isLabel) document.getSelection()?.selectAllChildren(target as Element);
+});
+
 // The composer grows and shrinks around its text: the caret stays in sight, or else the last line.
 window.addEventListener("resize", () => {
   const { quill } = page;
